@@ -1,0 +1,57 @@
+find_package(Python3 REQUIRED COMPONENTS Interpreter)
+
+set_property(GLOBAL PROPERTY LAYERS "")
+
+# layer(<folder below src> [USES <other folders>...] [LIBS <outside libraries>...])
+#
+# One shared library for each folder. USES is the whole list of project folders that its sources may include;
+# tools/build/check_includes.py fails the build on any other. Classes that carry a REFLECT line are found by
+# tools/build/reflected_types.py and are known by name as soon as the library is loaded.
+function(layer folder)
+  cmake_parse_arguments(ARG "" "" "USES;LIBS" ${ARGN})
+  string(REPLACE "/" "_" target ${folder})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+  file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+
+  set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
+  add_custom_command(OUTPUT ${types}
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py ${CMAKE_SOURCE_DIR}/src ${folder} ${types}
+    DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py
+    COMMENT "Listing the reflected types of ${folder}" VERBATIM)
+
+  add_library(${target} SHARED ${sources} ${headers} ${types})
+  target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  set(used "")
+  foreach(other IN LISTS ARG_USES)
+    string(REPLACE "/" "_" other ${other})
+    list(APPEND used ${other})
+  endforeach()
+  target_link_libraries(${target} PUBLIC ${used} PRIVATE ${ARG_LIBS})
+  if(folder STREQUAL "engine")
+    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+  else()
+    target_precompile_headers(${target} REUSE_FROM engine)
+  endif()
+  set_property(GLOBAL APPEND PROPERTY LAYERS "${folder}:${ARG_USES}")
+  set_property(GLOBAL APPEND PROPERTY LAYER_TARGETS ${target})
+
+  add_custom_target(check_${target} ALL
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_includes.py ${CMAKE_SOURCE_DIR}/src ${folder} ${ARG_USES}
+    DEPENDS ${sources} ${headers} VERBATIM)
+endfunction()
+
+# layer_test(<folder below src> [SOURCES ...] [LIBS ...]): the tests in tests/<folder>, as one program test_<folder>.
+function(layer_test folder)
+  cmake_parse_arguments(ARG "" "" "USES;LIBS" ${ARGN})
+  string(REPLACE "/" "_" target ${folder})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+  if(NOT sources)
+    return()
+  endif()
+  add_executable(test_${target} ${sources})
+  target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+  target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
+  target_precompile_headers(test_${target} REUSE_FROM engine)
+  add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
+endfunction()

@@ -1,0 +1,160 @@
+#include "engine/app/Application.h"
+
+#include <thread>
+
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Routine.h"
+#include "engine/motion/Tweens.h"
+#include "engine/object/ObjectLife.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Tasks.h"
+#include "engine/platform/Web.h"
+#include "engine/platform/Window.h"
+#include "engine/sound/Audio.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+namespace {
+Application* running = nullptr;
+std::thread::id mainThread;
+
+std::filesystem::path temporaryFolder() {
+    std::string name = (std::filesystem::temp_directory_path() / "quillora-XXXXXX").string();
+    if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder can be made");
+    return name;
+}
+}  // namespace
+
+Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {
+    if (running) throw std::logic_error("There is an application already");
+    running = this;
+    mainThread = std::this_thread::get_id();
+    if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
+    std::filesystem::create_directories(_settings.data);
+
+    _device = std::make_unique<Device>(_settings);
+    _tasks = std::make_unique<Tasks>();
+    _preferences = std::make_unique<Preferences>(_settings.data / "preferences.json");
+    if (_settings.window) _window = std::make_unique<Window>(_settings);
+    _renderer = std::make_unique<Renderer>(_settings);
+    _audio = std::make_unique<Audio>();
+    _assets = std::make_unique<Assets>(_settings.assets);
+    _web = std::make_unique<Web>();
+    _layout = std::make_unique<Layout>();
+    _input = std::make_unique<Input>();
+    _tweens = std::make_unique<Tweens>();
+    _routines = std::make_unique<Routines>();
+    _objectLife = std::make_unique<ObjectLife>();
+    _scenes = std::make_unique<Scenes>();
+}
+
+Application::~Application() {
+    onQuitting.raise();
+    _scenes->destroyAll();
+    _objectLife->free();
+    _posted.clear();
+    // Members go from the last to the first; what they end may still ask for the application.
+    _scenes.reset();
+    _objectLife->free();
+    _routines.reset();
+    _tweens.reset();
+    _input.reset();
+    _objectLife.reset();
+    _layout.reset();
+    _web.reset();
+    _assets.reset();
+    _audio.reset();
+    _renderer.reset();
+    _window.reset();
+    _preferences.reset();
+    _tasks.reset();
+    _device.reset();
+    running = nullptr;
+    std::error_code ignored;
+    if (!_temporaryData.empty()) std::filesystem::remove_all(_temporaryData, ignored);
+}
+
+Application& Application::current() {
+    if (!running) throw std::logic_error("There is no application");
+    return *running;
+}
+bool Application::exists() { return running != nullptr; }
+bool Application::isMainThread() const { return std::this_thread::get_id() == mainThread; }
+
+void Application::post(std::function<void()> action) {
+    std::lock_guard lock(_postedMutex);
+    _posted.push_back(std::move(action));
+}
+
+void Application::runPosted() {
+    std::vector<std::function<void()>> actions;
+    {
+        std::lock_guard lock(_postedMutex);
+        actions.swap(_posted);
+    }
+    for (const auto& action : actions) guarded(action);
+}
+
+void Application::frame(double seconds) {
+    _clock.advance(seconds, !_settings.window);
+    if (_window) _window->pump();
+    runPosted();
+    _web->poll();
+    _scenes->loadWaiting();
+    _input->dispatch();
+    _objectLife->start();
+    _objectLife->update();
+    _routines->step();
+    _tweens->step();
+    _objectLife->start();
+    _objectLife->lateUpdate();
+    _objectLife->start();
+    _layout->run();
+    _audio->step(static_cast<float>(seconds));
+    _renderer->draw();
+    if (_window) _window->present();
+    _routines->endOfFrame();
+    _objectLife->free();
+}
+
+void Application::step(float seconds) { frame(seconds); }
+
+void Application::stepFor(float seconds, float frameTime) {
+    for (; seconds > frameTime * 0.001f; seconds -= frameTime) frame(std::min(seconds, frameTime));
+}
+
+void Application::run() {
+    using Steady = std::chrono::steady_clock;
+    constexpr auto FrameTime = std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(1.0 / 60));
+    auto due = Steady::now();
+    auto last = due;
+    while (!_quitting) {
+        std::this_thread::sleep_until(due);
+        const auto now = Steady::now();
+        // A steady rhythm as long as the machine keeps up; after a long stop it begins anew.
+        due = now - due > 4 * FrameTime ? now + FrameTime : due + FrameTime;
+        frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+    }
+}
+
+void Application::setFocused(bool focused) {
+    if (_focused == focused) return;
+    _focused = focused;
+    onFocusChanged.raise(focused);
+    _objectLife->focusChanged(focused);
+}
+
+void Application::setPaused(bool paused) {
+    if (_paused == paused) return;
+    _paused = paused;
+    onPauseChanged.raise(paused);
+    _objectLife->pauseChanged(paused);
+}
+
+}  // namespace engine

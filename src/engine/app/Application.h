@@ -1,0 +1,131 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/app/Clock.h"
+#include "engine/app/Scenes.h"
+#include "engine/base/Event.h"
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class Assets;
+class Audio;
+class Device;
+class FrameLists;
+class Input;
+class Layout;
+class ObjectLife;
+class Preferences;
+class Renderer;
+class Routines;
+class Tasks;
+class Tweens;
+class Web;
+class Window;
+
+/// Where this build keeps its data: the checkout's `assets/` and what the build made from it.
+std::vector<std::filesystem::path> defaultAssetFolders();
+
+struct ApplicationSettings {
+    std::string name = "quillora";
+    bool window = false;
+    Vec2i size{1080, 2340};                 ///< of the screen, in pixels
+    float density = 420;                    ///< dots per inch
+    std::vector<std::filesystem::path> assets = defaultAssetFolders();  ///< the first that has a file wins
+    std::filesystem::path data;             ///< everything the program writes; empty: a fresh temporary folder
+};
+
+/// The running program: its frame loop and all that lives as long as it does. The same object runs in a window and
+/// without one; without one, the caller steps the clock, pictures are drawn to memory and input is scripted.
+///
+/// A frame's order, which code may rely on:
+///   1. posted actions, first in first out    6. late updates
+///   2. input events                          7. layout of what changed
+///   3. component updates                     8. drawing
+///   4. routines                              9. routines that wait for the end of the frame
+///   5. tweens                               10. freeing what was destroyed
+class Application {
+public:
+    explicit Application(ApplicationSettings settings = {});
+    ~Application();
+    Application(const Application&) = delete;
+
+    /// The one there is; throws when there is none.
+    static Application& current();
+    static bool exists();
+
+    /// Frames at a steady pace, at most 60 a second, until `quit`.
+    void run();
+    /// One frame that lasts the given time.
+    void step(float seconds = 1.f / 60);
+    /// As many frames as fit in the time, the last one shortened.
+    void stepFor(float seconds, float frame = 1.f / 60);
+    void quit() { _quitting = true; }
+
+    /// Runs the action at the start of the next frame; from any thread.
+    void post(std::function<void()> action);
+    bool isMainThread() const;
+
+    const ApplicationSettings& settings() const { return _settings; }
+    Clock& clock() { return _clock; }
+    Scenes& scenes() { return *_scenes; }
+    Assets& assets() { return *_assets; }
+    Audio& audio() { return *_audio; }
+    Device& device() { return *_device; }
+    Input& input() { return *_input; }
+    Layout& layout() { return *_layout; }
+    Preferences& preferences() { return *_preferences; }
+    Renderer& renderer() { return *_renderer; }
+    Routines& routines() { return *_routines; }
+    Tasks& tasks() { return *_tasks; }
+    Tweens& tweens() { return *_tweens; }
+    Web& web() { return *_web; }
+
+    Event<bool> onFocusChanged;
+    Event<bool> onPauseChanged;
+    Event<> onQuitting;
+
+    // The window, or a test, tells of these.
+    void setFocused(bool focused);
+    void setPaused(bool paused);
+
+    ObjectLife& objectLife() { return *_objectLife; }  ///< for the engine's own objects only
+
+private:
+    void frame(double seconds);
+    void runPosted();
+
+    ApplicationSettings _settings;
+    std::filesystem::path _temporaryData;
+    Clock _clock;
+    std::mutex _postedMutex;
+    std::vector<std::function<void()>> _posted;
+    bool _quitting = false, _focused = true, _paused = false;
+
+    // Destroyed from the last to the first.
+    std::unique_ptr<Device> _device;
+    std::unique_ptr<Tasks> _tasks;
+    std::unique_ptr<Preferences> _preferences;
+    std::unique_ptr<Window> _window;
+    std::unique_ptr<Renderer> _renderer;
+    std::unique_ptr<Audio> _audio;
+    std::unique_ptr<Assets> _assets;
+    std::unique_ptr<Web> _web;
+    std::unique_ptr<Layout> _layout;
+    std::unique_ptr<Input> _input;
+    std::unique_ptr<Tweens> _tweens;
+    std::unique_ptr<Routines> _routines;
+    std::unique_ptr<ObjectLife> _objectLife;
+    std::unique_ptr<Scenes> _scenes;
+};
+
+/// Short for `Application::current()`.
+inline Application& app() { return Application::current(); }
+
+}  // namespace engine

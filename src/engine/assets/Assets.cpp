@@ -1,0 +1,194 @@
+#include "engine/assets/Assets.h"
+
+#include <fstream>
+
+#include "engine/app/Application.h"
+#include "engine/assets/AssetScope.h"
+#include "engine/assets/Template.h"
+#include "engine/base/Value.h"
+#include "engine/base/ValueType.h"
+
+namespace engine {
+
+std::vector<std::filesystem::path> defaultAssetFolders() { return {SOURCE_ASSETS, BUILD_ASSETS}; }
+
+namespace {
+
+std::vector<AssetSource::Loader>& loaders() {
+    static std::vector<AssetSource::Loader> list;
+    return list;
+}
+
+std::string withoutExtension(const std::string& file) { return file.substr(0, file.rfind('.')); }
+
+class Folders final : public AssetSource {
+public:
+    explicit Folders(std::vector<std::filesystem::path> folders) : _folders(std::move(folders)) {}
+
+    std::vector<std::string> files() const override {
+        std::vector<std::string> names;
+        for (const auto& folder : _folders) {
+            std::error_code missing;
+            for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing))
+                if (entry.is_regular_file()) names.push_back(entry.path().lexically_relative(folder).generic_string());
+        }
+        std::sort(names.begin(), names.end());
+        names.erase(std::unique(names.begin(), names.end()), names.end());
+        return names;
+    }
+
+    std::optional<Bytes> read(const std::string& name) const override {
+        for (const auto& folder : _folders) {
+            std::ifstream file(folder / name, std::ios::binary | std::ios::ate);
+            if (!file) continue;
+            Bytes bytes(static_cast<std::size_t>(file.tellg()));
+            file.seekg(0);
+            file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+            return bytes;
+        }
+        return std::nullopt;
+    }
+
+private:
+    std::vector<std::filesystem::path> _folders;
+};
+
+}  // namespace
+
+bool AssetSource::registerLoader(Loader loader) {
+    loaders().push_back(std::move(loader));
+    return true;
+}
+
+AssetSource::AssetSource() = default;
+AssetSource::~AssetSource() = default;
+
+Asset* AssetSource::findLoaded(std::string_view name, const TypeInfo& wanted) const {
+    for (auto [place, end] = _loaded.equal_range(name); place != end; ++place)
+        if (typeOf(*place->second).is(wanted)) return place->second.get();
+    return nullptr;
+}
+
+Asset* AssetSource::find(std::string_view name, const TypeInfo& wanted) {
+    if (Asset* known = findLoaded(name, wanted)) return known;
+    return load(std::string(name)) ? findLoaded(name, wanted) : nullptr;
+}
+
+Asset* AssetSource::findFirst(const TypeInfo& wanted) {
+    for (const std::string& file : files())
+        if (Asset* found = find(withoutExtension(file), wanted)) return found;
+    return nullptr;
+}
+
+Asset& AssetSource::resolve(std::string_view name, const TypeInfo& wanted) {
+    Asset* found = find(name, wanted);
+    if (!found) found = app().assets().find(name, wanted);
+    if (!found) throw std::runtime_error(fmt::format("there is no {} \"{}\"", wanted.shortName(), name));
+    return *found;
+}
+
+Asset& AssetSource::keep(const std::string& name, std::unique_ptr<Asset> asset) {
+    asset->_name = name;
+    return *_loaded.emplace(name, std::move(asset))->second;
+}
+
+/// Loads all files of that name, unless they are loaded or being loaded; false when that brings nothing new.
+bool AssetSource::load(const std::string& name) {
+    if (_loaded.contains(name) || !_loading.insert(name).second) return false;
+    if (!_filesByName) {
+        _filesByName.emplace();
+        for (const std::string& file : files()) _filesByName->emplace(withoutExtension(file), file);
+    }
+    std::string file;
+    const auto fail = [&](const std::string& reason) {
+        _loading.erase(name);
+        _loaded.erase(name);
+        return std::runtime_error(file + ":" + reason);
+    };
+    try {
+        for (auto [place, end] = _filesByName->equal_range(name); place != end; ++place) {
+            file = place->second;
+            const std::string extension = file.substr(name.size());
+            const auto loader = std::find_if(loaders().begin(), loaders().end(), [&](const Loader& l) { return l.extension == extension; });
+            if (loader == loaders().end() && extension != ".json") continue;
+            const auto bytes = read(file);
+            if (!bytes) continue;
+            if (extension == ".json")
+                readJson(name, *bytes);
+            else
+                for (auto& asset : loader->load(*this, name, *bytes)) keep(name, std::move(asset));
+        }
+    } catch (const ValueError& error) {
+        throw fail(fmt::format("{}: {}", error.line, error.what()));
+    } catch (const std::exception& error) {
+        throw fail(fmt::format(" {}", error.what()));
+    }
+    _loading.erase(name);
+    return true;
+}
+
+void AssetSource::readJson(const std::string& name, std::span<const std::byte> file) {
+    const Value value = Value::parse({reinterpret_cast<const char*>(file.data()), file.size()});
+    const Value* typeName = value.find("type");
+    // Each is kept before it is filled, as what it refers to may refer back to it.
+    if (!typeName) {
+        static_cast<Template&>(keep(name, std::unique_ptr<Template>(new Template))).fill(value, *this);
+        return;
+    }
+    const TypeInfo* type = findType(typeName->asString());
+    if (!type || !type->is<Settings>() || !type->canCreate())
+        throw ValueError(typeName->line(), "there are no settings \"" + typeName->asString() + "\"");
+    void* object = type->createRaw();
+    auto& settings = static_cast<Settings&>(
+        keep(name, std::unique_ptr<Settings>(static_cast<Settings*>(type->cast(object, typeOf<Settings>())))));
+    AssetScope scope(*this);
+    for (const auto& [member, part] : value.members())
+        if (member != "type") readField(*type, object, member, part, scope);
+    settings.onLoaded();
+}
+
+std::size_t AssetSource::freeUnused() {
+    std::size_t freed = 0;
+    // Assets of one name come from the same files and go together. Freeing some may leave others unused.
+    for (bool again = true; again;) {
+        again = false;
+        for (auto place = _loaded.begin(); place != _loaded.end();) {
+            const auto end = _loaded.upper_bound(place->first);
+            if (std::any_of(place, end, [](const auto& entry) { return entry.second->refCount() > 0; })) {
+                place = end;
+                continue;
+            }
+            freed += std::distance(place, end);
+            place = _loaded.erase(place, end);
+            again = true;
+        }
+    }
+    return freed;
+}
+
+AssetSource::Loaded AssetSource::takeLoaded() {
+    Loaded all;
+    for (auto& [name, asset] : _loaded) all.push_back(std::move(asset));
+    _loaded.clear();
+    return all;
+}
+
+Assets::Assets(const std::vector<std::filesystem::path>& folders) : _files(std::make_unique<Folders>(folders)) {}
+Assets::~Assets() = default;
+
+Asset* Assets::find(std::string_view name, const TypeInfo& type) { return _files->find(name, type); }
+Asset& Assets::get(std::string_view name, const TypeInfo& type) {
+    if (Asset* found = find(name, type)) return *found;
+    throw std::runtime_error(fmt::format("There is no {} \"{}\"", type.shortName(), name));
+}
+
+void Assets::adopt(AssetSource::Loaded assets) {
+    for (auto& asset : assets) _adopted.push_back(std::move(asset));
+}
+
+std::size_t Assets::freeUnused() {
+    const std::size_t freed = std::erase_if(_adopted, [](const auto& asset) { return asset->refCount() == 0; });
+    return freed + _files->freeUnused();
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/draw/Mesh.h"
+#include "engine/object/Component.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+
+/// A component that is drawn: it fills a mesh, which is kept until something marks it for a rebuild.
+class Graphic : public Component {
+public:
+    Color color() const { return _color; }
+    virtual void setColor(Color color);
+    float alpha() const { return _color.a; }
+    void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
+
+    /// None draws with the default shader.
+    const Ref<Material>& material() const { return _material; }
+    void setMaterial(Ref<Material> material);
+
+    /// Whether pointers hit the graphic's rectangle, enlarged by the padding (negative insets enlarge).
+    bool raycastTarget() const { return _raycastTarget; }
+    void setRaycastTarget(bool target) { _raycastTarget = target; }
+    Insets raycastPadding() const { return _raycastPadding; }
+    void setRaycastPadding(Insets padding) { _raycastPadding = padding; }
+    /// In world units; the answer counts only within the padded rectangle.
+    virtual bool hits(Vec2 world) const { return true; }
+
+    /// The mesh is made anew before the next drawing.
+    void markForRebuild() { _dirty = true; }
+    /// The current mesh with all mesh effects, made now if it is out of date.
+    const Mesh& mesh();
+    virtual Ref<Texture> texture() const { return nullptr; }
+
+protected:
+    virtual void buildMesh(Mesh& mesh) = 0;
+    void onRectChanged() override { markForRebuild(); }
+
+private:
+    friend class Renderer;
+
+    Color _color;
+    Ref<Material> _material;
+    bool _raycastTarget = true;
+    Insets _raycastPadding;
+    Mesh _mesh;
+    bool _dirty = true;
+    Vec2 _meshSize;
+
+    REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
+};
+
+/// Rewrites the mesh of the graphic on the same object, in the order of the components.
+class MeshEffect : public Component {
+public:
+    virtual void modify(Mesh& mesh, Graphic& graphic) = 0;
+    void markForRebuild();
+
+protected:
+    void onEnabled() override { markForRebuild(); }
+    void onDisabled() override { markForRebuild(); }
+
+private:
+    REFLECT(MeshEffect, (Component))
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <span>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Math.h"
+
+namespace engine {
+
+/// Pixels on the graphics card.
+class Texture : public Asset {
+public:
+    enum class Format { Rgba8, Alpha8, RgbaFloat };
+    enum class Filter { Linear, Point };
+
+    /// Rows run from the top to the bottom of the picture; empty pixels leave the content undefined.
+    static std::unique_ptr<Texture> create(Vec2i size, Format format, std::span<const std::byte> pixels = {},
+                                           Filter filter = Filter::Linear);
+    /// PNG or JPEG. Throws with the reason when the bytes are no such picture.
+    static std::unique_ptr<Texture> decode(std::span<const std::byte> file);
+    ~Texture() override;
+
+    Vec2i size() const { return _size; }
+    Format format() const { return _format; }
+    /// Replaces a part, given in pixels from the top left.
+    void update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels);
+
+    unsigned handle() const { return _handle; }  ///< for the renderer
+
+private:
+    Texture() = default;
+
+    Vec2i _size;
+    Format _format = Format::Rgba8;
+    unsigned _handle = 0;
+
+    REFLECT(Texture, (Asset))
+};
+
+/// A part of a texture with what is needed to stretch it.
+class Sprite : public Asset {
+public:
+    /// `pixels` is the part of the texture, from its lower left; `border` the parts that nine-slicing keeps.
+    static std::unique_ptr<Sprite> create(Ref<Texture> texture, Rect pixels, Insets border = {}, float pixelsPerUnit = 1,
+                                          Vec2 pivot = {0.5f, 0.5f});
+
+    const Ref<Texture>& texture() const { return _texture; }
+    /// The picture's design size in canvas units, whatever the density of its texture.
+    Vec2 size() const { return {_pixels.width / _pixelsPerUnit, _pixels.height / _pixelsPerUnit}; }
+    Rect pixels() const { return _pixels; }
+    Insets border() const { return _border; }  ///< in texture pixels
+    float pixelsPerUnit() const { return _pixelsPerUnit; }
+    Vec2 pivot() const { return _pivot; }
+    Rect uv() const;
+
+private:
+    Ref<Texture> _texture;
+    Rect _pixels;
+    Insets _border;
+    float _pixelsPerUnit = 1;
+    Vec2 _pivot;
+
+    REFLECT(Sprite, (Asset))
+};
+
+}  // namespace engine

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {
+
+/// Work on other threads.
+class Tasks {};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace engine {
+
+class Audio {
+public:
+    void step(float unscaledSeconds) {}
+};
+
+}  // namespace engine

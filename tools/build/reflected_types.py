@@ -1,0 +1,43 @@
+#!/usr/bin/env python3
+"""Writes the source file that registers every class with a REFLECT line in one folder's headers.
+
+usage: reflected_types.py <src> <folder> <output.cpp>
+"""
+import pathlib
+import re
+import sys
+
+NAMESPACE = re.compile(r"^namespace ([\w:]+) \{")
+REFLECT = re.compile(r"^\s+REFLECT\(\s*([\w:]+)")
+
+
+def reflected(header):
+    namespace = ""
+    for line in header.read_text(encoding="utf-8").splitlines():
+        if match := NAMESPACE.match(line):
+            namespace = match[1]
+        elif match := REFLECT.match(line):
+            name = match[1]
+            yield f"{namespace}::{name}" if namespace else name
+
+
+def main():
+    src, folder, output = pathlib.Path(sys.argv[1]), sys.argv[2], pathlib.Path(sys.argv[3])
+    # All headers, as a field may be a handle to a class that its own header only declares.
+    includes, names = ['#include "engine/base/Registration.h"'], []
+    for header in sorted((src / folder).rglob("*.h")):
+        if header.name != "pch.h":
+            includes.append(f'#include "{header.relative_to(src)}"')
+            names += reflected(header)
+    lines = includes + ["", "namespace {"]
+    lines += [f"const engine::Registered<{name}> type{i};" for i, name in enumerate(names)]
+    lines += ["}", ""]
+    text = "\n".join(lines)
+    if not output.exists() or output.read_text(encoding="utf-8") != text:
+        output.parent.mkdir(parents=True, exist_ok=True)
+        output.write_text(text, encoding="utf-8")
+    else:
+        output.touch()
+
+
+main()
