@@ -7,7 +7,6 @@
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -26,7 +25,7 @@ RoutineHandle Component::start(Routine) { return {}; }
 void Component::stopRoutines() {}
 
 // platform
-Device::Device(const ApplicationSettings& settings) : _screenSize(settings.size), _density(settings.density) {}
+struct Window::State {};
 Window::Window(const ApplicationSettings&) {}
 Window::~Window() = default;
 void Window::pump() {}
