@@ -14,7 +14,7 @@ AZ = "ABCDEFGHIJKLMNOPQRSTUVWXYZ"
 LANGUAGES = {
     "en": (AZ, ("us", "gb"), "S ES D ED R ER ERS ING INGS LY Y N EN EST".split()),
     "fr": (AZ, (), "S E ES X R ER EZ ENT ANT".split()),
-    "de": (AZ, (), "E EN N ER ES S T ST TE".split()),
+    "de": (AZ + "ÄÖÜ", (), "E EN N ER ES S T ST TE".split()),
 }
 HEADER = ["word", "clue", "difficulty", "region"]
 SHORTEST, LONGEST = 2, 9

@@ -7,6 +7,7 @@
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -14,6 +15,9 @@
 namespace engine {
 
 // input
+class PointerProcess {};
+Input::Input() = default;
+Input::~Input() = default;
 void Input::dispatch() {}
 
 // motion
