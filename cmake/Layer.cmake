@@ -20,6 +20,7 @@ function(layer folder)
     COMMENT "Listing the reflected types of ${folder}" VERBATIM)
 
   add_library(${target} SHARED ${sources} ${headers} ${types})
+  set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")  # all share one precompiled header
   target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   set(used "")
   foreach(other IN LISTS ARG_USES)
@@ -51,6 +52,8 @@ function(layer_test folder)
   add_executable(test_${target} ${sources})
   target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
+  set_target_properties(test_${target} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
+  target_compile_options(test_${target} PRIVATE -fPIC)  # as the precompiled header was made
   target_precompile_headers(test_${target} REUSE_FROM engine)
   add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
