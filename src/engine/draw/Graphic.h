@@ -40,7 +40,7 @@ protected:
     void onRectChanged() override { markForRebuild(); }
 
 private:
-    friend class Renderer;
+    friend class DrawList;
 
     Color _color;
     Ref<Material> _material;
@@ -48,7 +48,8 @@ private:
     Insets _raycastPadding;
     Mesh _mesh;
     bool _dirty = true;
-    Vec2 _meshSize;
+    Rect _meshRectangle;  // what it was made for
+    std::uint32_t _meshVersion = 0;
 
     REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
 };
