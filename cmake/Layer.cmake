@@ -28,6 +28,8 @@ function(layer folder)
     list(APPEND used ${other})
   endforeach()
   target_link_libraries(${target} PUBLIC ${used} PRIVATE ${ARG_LIBS})
+  # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.
+  set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")
   if(folder STREQUAL "engine")
     target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
   else()
