@@ -9,7 +9,6 @@
 #include "engine/object/Object.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
-#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -71,11 +70,6 @@ void MeshEffect::markForRebuild() {}
 void Image::setSprite(Ref<Sprite> sprite) { _sprite = std::move(sprite); }
 Ref<Texture> Image::texture() const { return _sprite ? _sprite->texture() : nullptr; }
 void Image::buildMesh(Mesh& mesh) { mesh.rectangle(rect().rectangle(), {0, 0, 1, 1}, color()); }
-
-// text
-void Label::setText(std::string text) { _text = std::move(text); }
-Ref<Texture> Label::texture() const { return nullptr; }
-void Label::buildMesh(Mesh&) {}
 
 // ui
 void Canvas::onCreated() {}

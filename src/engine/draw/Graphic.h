@@ -36,7 +36,11 @@ public:
     virtual Ref<Texture> texture() const { return nullptr; }
 
 protected:
+    friend class DrawList;
+
     virtual void buildMesh(Mesh& mesh) = 0;
+    /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
+    virtual void onPlaceChanged(bool atRest) {}
     void onRectChanged() override { markForRebuild(); }
 
 private:
