@@ -36,15 +36,13 @@ public:
     virtual Ref<Texture> texture() const { return nullptr; }
 
 protected:
-    friend class DrawList;
-
     virtual void buildMesh(Mesh& mesh) = 0;
     /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
     virtual void onPlaceChanged(bool atRest) {}
     void onRectChanged() override { markForRebuild(); }
 
 private:
-    friend class Renderer;
+    friend class DrawList;
 
     Color _color;
     Ref<Material> _material;
@@ -52,7 +50,8 @@ private:
     Insets _raycastPadding;
     Mesh _mesh;
     bool _dirty = true;
-    Vec2 _meshSize;
+    Rect _meshRectangle;  // what it was made for
+    std::uint32_t _meshVersion = 0;
 
     REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
 };

@@ -221,7 +221,7 @@ Ref<Texture> Label::texture() const { return _laid->atlas ? &_laid->atlas->textu
 void Label::onPlaceChanged(bool atRest) {
     const Transform2& place = rect().toWorld();
     const float growth = pixelsPerUnit(place) / pixelsPerUnit(_laid->drawnPlace);
-    _laid->moving = !atRest;
+    _laid->moving = !atRest && _laid->atlas && growth != 1;
     // In motion a picture that is a little too large or small will do.
     if (atRest ? _laid->drawnMoving || !samePixels(place, _laid->drawnPlace) : growth > 1.5f || growth < 0.6f) markForRebuild();
 }
