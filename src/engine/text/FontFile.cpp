@@ -62,9 +62,9 @@ FontFile::FontFile(std::vector<std::byte> file) : _file(std::move(file)) {
         hb_ot_metrics_get_position_with_fallback(_font, tag, &value);
         return static_cast<float>(value) * _unit;
     };
-    _metrics = {metric(HB_OT_METRICS_TAG_HORIZONTAL_ASCENDER), metric(HB_OT_METRICS_TAG_HORIZONTAL_DESCENDER),
-                metric(HB_OT_METRICS_TAG_HORIZONTAL_LINE_GAP), metric(HB_OT_METRICS_TAG_CAP_HEIGHT),
-                metric(HB_OT_METRICS_TAG_X_HEIGHT)};
+    const float gap = metric(HB_OT_METRICS_TAG_HORIZONTAL_LINE_GAP);
+    _metrics = {metric(HB_OT_METRICS_TAG_HORIZONTAL_ASCENDER) + gap / 2, metric(HB_OT_METRICS_TAG_HORIZONTAL_DESCENDER) - gap / 2,
+                metric(HB_OT_METRICS_TAG_CAP_HEIGHT), metric(HB_OT_METRICS_TAG_X_HEIGHT)};
 }
 
 FontFile::~FontFile() {

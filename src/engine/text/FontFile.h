@@ -22,8 +22,7 @@ public:
     ~FontFile() override;
 
     struct Metrics {
-        float ascender, descender;  ///< above and below the baseline, the latter negative
-        float lineGap;
+        float ascender, descender;  ///< of a line with its share of the space between lines, the latter negative
         float capitalHeight, smallHeight;
     };
     const Metrics& metrics() const { return _metrics; }

@@ -211,7 +211,7 @@ void TextLayout::addLine(int first, int end, bool endsParagraph) {
     Line line{first, end, widthOf(first, withoutSpaceAtEnd(first, end)), 0, 0, _metrics.ascender * size, _metrics.descender * size, endsParagraph};
     if (!_lines.empty()) {
         const Line& above = _lines.back();
-        line.baseline = above.baseline + above.descender - _metrics.lineGap - _look.lineSpacing - line.ascender;
+        line.baseline = above.baseline + above.descender - _look.lineSpacing - line.ascender;
     }
     _lines.push_back(line);
 }
