@@ -87,6 +87,7 @@ private:
         // What it was made of.
         std::uint32_t rectVersion, meshVersion;
         float alpha;
+        Color tint;
         const Material* material;
         Ref<Texture> texture;
         bool textured;
