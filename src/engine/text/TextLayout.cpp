@@ -238,8 +238,9 @@ void TextLayout::cutLines(const Space& space) {
     _lines.resize(shown);
     if (!cuts) return;
     for (Line& line : _lines) {
-        const bool tooWide = line.width > space.width + Rounding, goesOn = linesLeft && &line == &_lines.back();
-        if (tooWide || goesOn) cutLine(line, space.width, space.overflow == Label::Overflow::Ellipsis);
+        const bool tooWide = line.width > space.width + Rounding;
+        const bool marked = space.overflow == Label::Overflow::Ellipsis && (tooWide || (linesLeft && &line == &_lines.back()));
+        if (tooWide || marked) cutLine(line, space.width, marked);
     }
 }
 
