@@ -14,6 +14,9 @@
 namespace engine {
 
 // input
+class PointerProcess {};
+Input::Input() = default;
+Input::~Input() = default;
 void Input::dispatch() {}
 
 // motion
@@ -25,7 +28,7 @@ RoutineHandle Component::start(Routine) { return {}; }
 void Component::stopRoutines() {}
 
 // platform
-Device::Device(const ApplicationSettings& settings) : _screenSize(settings.size), _density(settings.density) {}
+struct Window::State {};
 Window::Window(const ApplicationSettings&) {}
 Window::~Window() = default;
 void Window::pump() {}

@@ -37,6 +37,7 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
     if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
     std::filesystem::create_directories(_settings.data);
 
+    _clock._stepped = !_settings.window;
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences.json");
