@@ -1,7 +1,6 @@
 #include "engine/text/FontAsset.h"
 
 #include "engine/app/Application.h"
-#include "engine/assets/Assets.h"
 
 namespace engine {
 
@@ -12,15 +11,15 @@ const FontAsset* FontAsset::standard() {
 }
 
 const FontAsset& FontAsset::styled(bool bold, bool italic) const {
-    const FontAsset& slanted = italic && _italic ? *_italic : *this;
-    return bold && slanted._bold ? *slanted._bold : slanted;
+    const FontAsset& slanted = italic && _italic ? _italic.load() : *this;
+    return bold && slanted._bold ? slanted._bold.load() : slanted;
 }
 
 const FontFile* FontAsset::fileFor(char32_t character) const {
     const FontFile* own = _file.get();
     if (!own || own->has(character)) return own;
     for (const auto& fallback : _fallbacks)
-        if (const FontFile* file = fallback ? fallback->file() : nullptr; file && file->has(character)) return file;
+        if (const FontFile* file = fallback.load().file(); file && file->has(character)) return file;
     return own;
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/assets/Asset.h"
+#include "engine/assets/LazyRef.h"
 #include "engine/text/FontFile.h"
 
 namespace engine {
@@ -23,8 +23,8 @@ public:
 
 private:
     Ref<FontFile> _file;
-    Ref<FontAsset> _bold, _italic;
-    std::vector<Ref<FontAsset>> _fallbacks;  ///< of which only the own files are asked, in this order
+    LazyRef<FontAsset> _bold, _italic;
+    std::vector<LazyRef<FontAsset>> _fallbacks;  ///< of which only the own files are asked, in this order
 
     REFLECT(FontAsset, (Settings), _file, _bold, _italic, _fallbacks)
 };
