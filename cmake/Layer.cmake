@@ -20,7 +20,6 @@ function(layer folder)
     COMMENT "Listing the reflected types of ${folder}" VERBATIM)
 
   add_library(${target} SHARED ${sources} ${headers} ${types})
-  set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")  # all share one precompiled header
   target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   set(used "")
   foreach(other IN LISTS ARG_USES)

@@ -9,7 +9,6 @@
 #include "engine/object/Object.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
-#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -34,11 +33,6 @@ Window::Window(const ApplicationSettings&) {}
 Window::~Window() = default;
 void Window::pump() {}
 void Window::present() {}
-
-// text
-void Label::setText(std::string text) { _text = std::move(text); }
-Ref<Texture> Label::texture() const { return nullptr; }
-void Label::buildMesh(Mesh&) {}
 
 // ui
 void Canvas::onCreated() { fitToScreen(); }

@@ -1,5 +1,6 @@
 #include "engine/draw/Graphic.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
@@ -11,6 +12,19 @@ void Graphic::setColor(Color color) {
     if (_color == color) return;
     _color = color;
     markForRebuild();
+}
+
+Color Graphic::tint() const {
+    if (_tintSeconds <= 0) return _tint;
+    const auto passed = static_cast<float>((app().clock().unscaledTime() - _tintStart) / _tintSeconds);
+    return lerp(_tintBefore, _tint, std::min(passed, 1.f));
+}
+
+void Graphic::fadeTint(Color to, float seconds) {
+    _tintBefore = tint();
+    _tint = to;
+    _tintStart = app().clock().unscaledTime();
+    _tintSeconds = seconds;
 }
 
 void Graphic::setMaterial(Ref<Material> material) { _material = std::move(material); }

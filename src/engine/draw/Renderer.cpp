@@ -221,17 +221,13 @@ void Renderer::paint() {
         glBindFramebuffer(GL_FRAMEBUFFER, pass.target ? card.framebufferOf(*pass.target) : card.screen);
         card.paint(*_list, pass, pass.camera ? pass.camera->background() : _clearColor);
     }
-    if (!_window) return;
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, screen.x, screen.y, 0, 0, screen.x, screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.screen);  // from which the window takes it
 }
 
 Picture Renderer::capture() {
     paint();
     const Vec2i size = card().screenSize;
     std::vector<Color32> rows(std::size_t(size.x) * size.y);
-    glBindFramebuffer(GL_FRAMEBUFFER, card().screen);
     glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     Picture picture{size, {}};
     picture.pixels.reserve(rows.size());

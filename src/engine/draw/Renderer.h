@@ -11,7 +11,8 @@ struct ApplicationSettings;
 class Shader;
 
 /// Step 8 of the frame: draws all canvases in their order. In a window, whose graphics context is current when this is
-/// made, every frame's pixels are made; without one only those that somebody asks for.
+/// made, every frame's pixels are made and left in the framebuffer that is bound for reading; without one only those
+/// that somebody asks for.
 class Renderer {
 public:
     explicit Renderer(const ApplicationSettings& settings);
