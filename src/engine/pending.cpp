@@ -3,19 +3,15 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
-#include "engine/input/Input.h"
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
+#include "engine/object/RectTransform.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Label.h"
-#include "engine/ui/Canvas.h"
 
 namespace engine {
-
-// input
-void Input::dispatch() {}
 
 // motion
 void Tweens::step() {}
@@ -59,6 +55,7 @@ void Graphic::setColor(Color color) {
     _color = color;
     markForRebuild();
 }
+void Graphic::fadeTint(Color to, float) { _tint = to; }
 void Graphic::setMaterial(Ref<Material> material) { _material = std::move(material); }
 const Mesh& Graphic::mesh() {
     if (std::exchange(_dirty, false)) {
@@ -76,12 +73,5 @@ void Image::buildMesh(Mesh& mesh) { mesh.rectangle(rect().rectangle(), {0, 0, 1,
 void Label::setText(std::string text) { _text = std::move(text); }
 Ref<Texture> Label::texture() const { return nullptr; }
 void Label::buildMesh(Mesh&) {}
-
-// ui
-void Canvas::onCreated() {}
-void Canvas::onEnabled() {}
-void Canvas::onDisabled() {}
-void CanvasScaler::apply() {}
-void CanvasGroup::setInteractable(bool interactable) { _interactable = interactable; }
 
 }  // namespace engine

@@ -17,6 +17,10 @@ public:
     float alpha() const { return _color.a; }
     void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
 
+    /// Laid over all that it draws, beside its own colour; controls show their state with it.
+    Color tint() const { return _tint; }
+    virtual void fadeTint(Color to, float seconds);
+
     /// None draws with the default shader.
     const Ref<Material>& material() const { return _material; }
     void setMaterial(Ref<Material> material);
@@ -42,7 +46,7 @@ protected:
 private:
     friend class Renderer;
 
-    Color _color;
+    Color _color, _tint;
     Ref<Material> _material;
     bool _raycastTarget = true;
     Insets _raycastPadding;
