@@ -1,5 +1,6 @@
 #include "Player.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Mask.h"
 #include "engine/input/HitTest.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
@@ -162,6 +163,14 @@ TEST_F(InputTest, HitsFollowMirroredTurnedAndPaddedRectangles) {
         EXPECT_EQ(graphicsAt(c.hit).size(), 1u) << c.hit.x << " " << c.hit.y;
         EXPECT_EQ(graphicsAt(c.miss).size(), 0u) << c.miss.x << " " << c.miss.y;
     }
+}
+
+TEST_F(InputTest, WhatAMaskHidesIsNotHit) {
+    auto& window = make<Image>("Window", {300, 300}, {200, 200});
+    window.object().add<RectMask>();
+    make<Image>("Row", {300, 400}, {200, 100}, &window.object());
+    EXPECT_EQ(graphicsAt({300, 390}).size(), 2u);
+    EXPECT_EQ(graphicsAt({300, 410}).size(), 0u);
 }
 
 TEST_F(InputTest, EveryFrameShowsOnePhaseOfEachFinger) {

@@ -15,6 +15,7 @@
 #include "engine/platform/Web.h"
 #include "engine/platform/Window.h"
 #include "engine/sound/Audio.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
@@ -37,6 +38,7 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
     if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
     std::filesystem::create_directories(_settings.data);
 
+    _clock._stepped = !_settings.window;
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences.json");
@@ -51,6 +53,7 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
     _routines = std::make_unique<Routines>();
     _objectLife = std::make_unique<ObjectLife>();
     _scenes = std::make_unique<Scenes>();
+    _device->onScreenChanged.subscribe(&Canvas::fitAllToScreen);
 }
 
 Application::~Application() {

@@ -18,7 +18,6 @@ public:
     void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
 
     /// Laid over all that it draws, beside its own colour; controls show their state with it.
-    Color tint() const { return _tint; }
     virtual void fadeTint(Color to, float seconds);
 
     /// None draws with the default shader.
@@ -44,7 +43,7 @@ protected:
     void onRectChanged() override { markForRebuild(); }
 
 private:
-    friend class Renderer;
+    friend class DrawList;
 
     Color _color, _tint;
     Ref<Material> _material;
@@ -52,7 +51,8 @@ private:
     Insets _raycastPadding;
     Mesh _mesh;
     bool _dirty = true;
-    Vec2 _meshSize;
+    Rect _meshRectangle;  // what it was made for
+    std::uint32_t _meshVersion = 0;
 
     REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
 };

@@ -33,6 +33,9 @@ protected:
     void buildMesh(Mesh& mesh) override;
 
 private:
+    template <class T>
+    void change(T& field, std::type_identity_t<T> value);
+
     Ref<Sprite> _sprite;
     Type _type = Type::Simple;
     bool _preserveAspect = false;

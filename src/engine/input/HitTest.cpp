@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/draw/Graphic.h"
+#include "engine/draw/Mask.h"
 #include "engine/object/Object.h"
 #include "engine/object/RectTransform.h"
 #include "engine/ui/Canvas.h"
@@ -47,7 +48,7 @@ void collect(const Object& object, Vec2 point, std::vector<Graphic*>& found) {
     }
     for (const auto& component : std::views::reverse(object.components())) {
         auto* graphic = dynamic_cast<Graphic*>(component.get());
-        if (graphic && isUnder(*graphic, point) && isReachable(*graphic)) found.push_back(graphic);
+        if (graphic && isUnder(*graphic, point) && isReachable(*graphic) && maskAllows(object, point)) found.push_back(graphic);
     }
 }
 

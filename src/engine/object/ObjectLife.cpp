@@ -54,6 +54,7 @@ void ObjectLife::wake(Component& component) {
 void ObjectLife::enable(Component& component) {
     if (component._running || !component._enabled || component.isDestroyed()) return;
     component._running = true;
+    noteStructure();
     _running.push_back(&component);
     component._listed = static_cast<std::uint32_t>(_running.size());
     if (!component._started) _toStart.emplace_back(&component);
@@ -63,6 +64,7 @@ void ObjectLife::enable(Component& component) {
 void ObjectLife::disable(Component& component) {
     if (!component._running) return;
     component._running = false;
+    noteStructure();
     _running[component._listed - 1] = nullptr;
     component._listed = 0;
     _hasHoles = true;
