@@ -92,7 +92,7 @@ void DrawList::gather(Vec2i screen) {
     };
     for (const Layer& layer : _layers) {
         const auto known = [&](const Pass& pass) { return pass.target == layer.target; };
-        if (layer.target && std::none_of(_passes.begin(), _passes.end(), known)) passFor(layer);
+        if (layer.target && layer.camera->isActiveAndEnabled() && std::none_of(_passes.begin(), _passes.end(), known)) passFor(layer);
     }
     passFor({});  // the screen comes last, as it shows the others' textures
 }

@@ -8,11 +8,7 @@
 
 namespace engine {
 
-void Graphic::setColor(Color color) {
-    if (_color == color) return;
-    _color = color;
-    markForRebuild();
-}
+void Graphic::setColor(Color color) { change(_color, color); }
 
 Color Graphic::tint() const {
     if (_tintSeconds <= 0) return _tint;
