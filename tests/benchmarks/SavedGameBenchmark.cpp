@@ -69,4 +69,3 @@ BENCHMARK(ReadProtobuf)->Arg(1)->Arg(40);
 
 }  // namespace
 
-BENCHMARK_MAIN();

@@ -15,6 +15,7 @@
 #include "engine/platform/Web.h"
 #include "engine/platform/Window.h"
 #include "engine/sound/Audio.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
@@ -50,6 +51,7 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
     _routines = std::make_unique<Routines>();
     _objectLife = std::make_unique<ObjectLife>();
     _scenes = std::make_unique<Scenes>();
+    _device->onScreenChanged.subscribe(&Canvas::fitAllToScreen);
 }
 
 Application::~Application() {
