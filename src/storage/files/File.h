@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <span>
 
-#include "storage/record/GeneratedContainer.h"
+#include "storage/Bytes.h"
 
 namespace quillora::storage {
 

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "storage/Bytes.h"
 #include "storage/record/Codec.h"
 
 namespace quillora::storage {
-
-using Bytes = std::vector<std::byte>;  // engine::Bytes
 
 /// Reports a failure of a tolerant record to analytics.
 void LogException(const std::exception& error);

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
+#include "storage/record/GeneratedContainer.h"
 #include "storage/saves/AnalyticEvents.h"
 #include "storage/saves/IO.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/base/Reflect.h"
-#include "storage/record/GeneratedContainer.h"
+#include "storage/Bytes.h"
 #include "storage/saves/Backups.h"
 
 namespace quillora::storage {
@@ -25,7 +25,7 @@ struct ReadResult {
     ReadFailureReason FailureReason;
     std::string Exception;  ///< what the system said, if it was an error
     storage::Backups Backups;
-    storage::Bytes Bytes;
+    quillora::Bytes Bytes;
     /// For content that turns out to be unusable.
     Sequence GetBackups = [] { return std::nullopt; };
 };
