@@ -1,15 +1,22 @@
 #include "storage/Outside.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 
 namespace quillora::storage {
 
 Outside& Outside::current() {
-    static Outside outside{.send = [](const HandledException& event) {
-        std::string line = "game_handled_exception";
-        for (const auto& [name, value] : event.parameters) line += fmt::format(" {}={}", name, value);
-        engine::Log::warning(std::move(line));
-    }};
+    static Outside outside{
+        .send =
+            [](const HandledException& event) {
+                std::string line = "game_handled_exception";
+                for (const auto& [name, value] : event.parameters) line += fmt::format(" {}={}", name, value);
+                engine::Log::warning(std::move(line));
+            },
+        .availableDiskBytes =
+            [] { return static_cast<std::int64_t>(std::filesystem::space(engine::app().settings().data).available); },
+        .remoteValue = [](std::string_view, int) { return std::nullopt; },
+    };
     return outside;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -8,15 +10,18 @@
 
 namespace quillora::storage {
 
-/// An analytics event on its way out, its parameters in the order in which they are sent.
+/// The analytics event "game_handled_exception", its parameters in the order in which they are sent.
 struct HandledException {
     std::vector<std::pair<std::string_view, std::string>> parameters;
 };
 
 /// What the storage asks of the services that stand beside it.
 struct Outside {
-    /// Sends a "game_handled_exception"; from any thread.
     std::function<void(const HandledException&)> send;
+    /// Of the device's disk, in bytes; asked on the main thread.
+    std::function<std::int64_t()> availableDiskBytes;
+    /// A number of the remote configuration; none until that has arrived.
+    std::function<std::optional<int>(std::string_view name, int otherwise)> remoteValue;
 
     static Outside& current();
 };

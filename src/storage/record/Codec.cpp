@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Log.h"
+#include "engine/base/StackTrace.h"
 #include "storage/Outside.h"
 #include "storage/record/GeneratedContainer.h"
 
@@ -73,13 +73,13 @@ void FailWrongMarker(std::string_view record, int marker, int expected) {
 }
 
 void LogNullRef(std::string_view record) {
-    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::Log::stackTrace());
+    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::currentStack());
 }
 void LogException(const std::exception& error) {
-    report("[NimboSerializer] Exception:", error.what(), engine::Log::stackTrace());
+    report("[NimboSerializer] Exception:", error.what(), engine::stackOfThrow(error));
 }
 
-void Codec<std::string>::Deserialize(DataReader& data, std::string& text) {
+void Codec<std::string>::Deserialize(ByteReader& data, std::string& text) {
     const std::size_t size = data.Number<std::uint16_t>();
     text.assign(reinterpret_cast<const char*>(data.Take(size)), size);
     repair(text);
@@ -96,7 +96,7 @@ void SerializationHeader::Serialize(std::byte*& at) const {
     put(ContentLength);
 }
 
-SerializationHeader SerializationHeader::Deserialize(DataReader& data) {
+SerializationHeader SerializationHeader::Deserialize(ByteReader& data) {
     if (const auto format = data.Number<std::uint8_t>(); format != 1)
         throw SerializerError(Kind::NotSupported,
                               fmt::format("[Serializer] Required version not equal to supported. required {}", format));
