@@ -17,7 +17,7 @@ using ClueCells = std::uint64_t;
 class LayoutSearch {
 public:
     LayoutSearch(int width, int height, const Words& words) : _columns(width - 1), _rows(height - 1) {
-        for (int length = 0; length <= longestWord; ++length) _choice[length] = std::log10(std::max(words.count[length], 1) * 0.7);
+        for (int length = 0; length <= longestWord; ++length) _choice[length] = std::log10(std::max(words.count[length], 1) * 0.55);
     }
 
     /// Simulated annealing from an open grid.
@@ -64,9 +64,10 @@ public:
                 const int cell = y * _columns + x;
                 if (isLetter(x, y)) {
                     const int words = (across[cell] > 1) + (down[cell] > 1);
-                    if (words == 0) flaws += impossible;
-                    else if (words == 1) flaws += 1;
-                    else choice -= crossing;
+                    if (words == 2) choice -= crossing;
+                    else flaws += 1;
+                    // The clue cells in front of the first column and above the first row need a word each.
+                    if (!words || (!x && across[cell] == 1) || (!y && down[cell] == 1)) flaws += impossible;
                     continue;
                 }
                 const bool leadsRight = isLetter(x + 1, y) && across[cell + 1] > 1;

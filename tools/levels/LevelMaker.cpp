@@ -145,7 +145,7 @@ const std::vector<Layout>& LevelMaker::layouts(int width, int height) {
 }
 
 Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place) {
-    constexpr int fills = 60, steps = 1000, tries = 2000;
+    constexpr int fills = 60, steps = 300, tries = 2000;
     const Past past(sequence, place);
     const int hardest = aim.hardness < 0.4 ? 2 : 3;
     Random random(_seed * 1000 + place);
