@@ -20,24 +20,20 @@ public:
         for (int length = 0; length <= longestWord; ++length) _choice[length] = std::log10(std::max(words.count[length], 1) * 0.55);
     }
 
-    /// Simulated annealing from an open grid.
+    /// Simulated annealing from an open grid. It ends while still warm, so that good layouts of many kinds come out.
     ClueCells run(Random& random) const {
         const int cells = _columns * _rows;
-        ClueCells now = 0, best = 0;
-        double flaws = weigh(now), fewest = flaws;
-        for (double heat = 10; heat > 0.2; heat *= 0.999) {
+        ClueCells now = 0;
+        double flaws = weigh(now);
+        for (double heat = 10; heat > 1; heat *= 0.999) {
             auto next = now ^ ClueCells{1} << random.below(cells);
             if (random.below(2)) next ^= ClueCells{1} << random.below(cells);
             const double nextFlaws = weigh(next);
             if (nextFlaws > flaws && random.below(1'000'000) >= 1e6 * std::exp((flaws - nextFlaws) / heat)) continue;
             now = next;
             flaws = nextFlaws;
-            if (flaws < fewest) {
-                fewest = flaws;
-                best = now;
-            }
         }
-        return best;
+        return now;
     }
 
     double weigh(ClueCells clues) const {
@@ -50,7 +46,7 @@ public:
             for (int i = 0; i < length; ++i) lengths[(y + i * stepY) * _columns + x + i * stepX] = static_cast<std::uint8_t>(length);
             if (length < 2) return;
             choice += _choice[length];
-            if (length == 2) flaws += 3;
+            if (length == 2) flaws += 10;  // everybody knows the few there are
             if (length >= 7) flaws += 2;  // there are not many long words, so they would come back soon
         };
         for (int y = 0; y < _rows; ++y)
@@ -74,17 +70,17 @@ public:
                 const bool leadsDown = isLetter(x, y + 1) && down[cell + _columns] > 1;
                 if (!x || !y || (!leadsRight && !leadsDown)) flaws += impossible;
                 if (leadsRight && leadsDown) flaws += 4;
-                if (x + 1 < _columns && !isLetter(x + 1, y)) flaws += 4;
-                if (y + 1 < _rows && !isLetter(x, y + 1)) flaws += 4;
+                if (x + 1 < _columns && !isLetter(x + 1, y)) flaws += 8;
+                if (y + 1 < _rows && !isLetter(x, y + 1)) flaws += 8;
             }
         return flaws + std::max(0., enough - choice) * 8;
     }
 
-    static constexpr double impossible = 50;
+    static constexpr double impossible = 200;
 
 private:
     static constexpr double crossing = 1.12;  // a letter fits a crossing word once in 13 times: 10 to the power of this
-    static constexpr double enough = 9;       // how many fills there should be, as a power of ten
+    static constexpr double enough = 2;       // fills to expect, as a power of ten; the search finds more
 
     int _columns, _rows;
     std::array<double, 11> _choice{};  // words of each length as a power of ten
