@@ -86,7 +86,9 @@ class Level:
     def text(self):
         def show(x, y):
             letter = self.letter(x, y)
-            return "#" if not letter else letter if (x, y) in self.open else letter.lower()
+            if not letter:
+                return "#" if self.cells.get((x, y), {3: ""})[3] else " "
+            return letter if (x, y) in self.open else letter.lower()
 
         rows = [" ".join(show(x, y) for x in range(self.width)) for y in range(self.height)]
         return "\n".join(rows + [f"{word}: {clue}" for word, clue in self.words()])
@@ -111,7 +113,7 @@ class Level:
         if letters - {cell for run in runs for cell in run}:
             yield "a letter without a word"
         for at, cell in self.cells.items():
-            if at not in letters and not cell[3]:
+            if at not in letters and not cell[3] and all(at):
                 yield f"nothing in cell {at}"
         for cells in runs:
             if not self.open & set(cells):

@@ -144,49 +144,66 @@ auto ForEach(std::size_t count, auto&& function) {
 }
 
 constexpr std::size_t batch = 16;
-constexpr int steps = 300;  // after which a search hardly ever succeeds
+constexpr int steps = 500;  // after which a search hardly ever succeeds
 
 }  // namespace
 
-/// Those that some words of the list fill.
-const std::vector<Layout>& LevelMaker::layouts(int width, int height) {
+const LevelMaker::Size& LevelMaker::size(int width, int height) {
     constexpr std::size_t wanted = 100, searched = 400;
-    constexpr int tries = 4;
-    for (const auto& layouts : _layouts)
-        if (layouts.front().width == width && layouts.front().height == height) return layouts;
+    constexpr int tries = 6;
+    for (const auto& size : _sizes)
+        if (size.layouts.front().width == width && size.layouts.front().height == height) return size;
     const auto all = MakeLayouts(width, height, _words, searched);
-    std::vector<Layout> layouts;
-    for (std::size_t begin = 0; begin < all.size() && layouts.size() < wanted; begin += batch) {
-        const auto isFilled = ForEach(std::min(batch, all.size() - begin), [&](std::size_t i) -> bool {
+    Size size{{}, std::vector<double>(_words.answers.size())};
+    double fills = 0;
+    for (std::size_t begin = 0; begin < all.size() && size.layouts.size() < wanted; begin += batch) {
+        const auto found = ForEach(std::min(batch, all.size() - begin), [&](std::size_t i) {
             Random random(begin + i);
             std::vector<int> answers(_words.answers.size());
             std::iota(answers.begin(), answers.end(), 0);
+            std::vector<std::vector<int>> fillings;
             for (int left = tries; left > 0; --left) {
                 random.shuffle(answers);
-                if (Filler(_words, answers).fill(all[begin + i], steps)) return true;
+                if (auto filling = Filler(_words, answers).fill(all[begin + i], steps)) fillings.push_back(std::move(*filling));
             }
-            return false;
+            return fillings;
         });
-        for (std::size_t i = 0; i < isFilled.size(); ++i)
-            if (isFilled[i]) layouts.push_back(all[begin + i]);
+        for (std::size_t i = 0; i < found.size(); ++i) {
+            if (!found[i].empty()) size.layouts.push_back(all[begin + i]);
+            fills += static_cast<double>(found[i].size());
+            for (const auto& filling : found[i])
+                for (const int answer : filling) ++size.popularity[answer];
+        }
     }
-    if (layouts.empty()) throw std::runtime_error("no words fit into " + std::to_string(width) + " x " + std::to_string(height));
-    return _layouts.emplace_back(std::move(layouts));
+    if (size.layouts.empty())
+        throw std::runtime_error("no words fit into " + std::to_string(width) + " x " + std::to_string(height));
+    for (auto& popularity : size.popularity) popularity /= fills;
+    return _sizes.emplace_back(std::move(size));
 }
 
 Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place) {
-    constexpr std::size_t wanted = 12, tries = 4800;
+    constexpr std::size_t wanted = 32, tries = 4800;
     const Past past(sequence, place);
-    const auto& layouts = this->layouts(aim.width, aim.height);
+    const auto& [layouts, popularity] = size(aim.width, aim.height);
+    struct Offer {
+        int answer;
+        double unwanted;
+        std::uint32_t share;  ///< of attempts that may use it, in 1000
+    };
+    std::vector<Offer> offers;
+    for (int answer = 0; answer < std::ssize(_words.answers); ++answer) {
+        const auto& letters = _words.answers[answer].letters;
+        if (past.recentWords.contains(letters)) continue;
+        // Words that fit nearly everywhere would soon all be used up, and then nothing fit any more.
+        const double share = std::min(1., 1.5 / (popularity[answer] * wordPause + 1e-9));
+        const double hard = (_words.answers[answer].easiest() - 1) * (1 - aim.hardness);
+        offers.push_back({answer, past.uses(letters) * 0.4 + hard * 0.6, static_cast<std::uint32_t>(share * 1000)});
+    }
     const auto fill = [&](std::size_t attempt) -> std::optional<Candidate> {
         Random random((_seed * 1000 + place) * tries + attempt);
         std::vector<std::pair<double, int>> order;
-        for (int answer = 0; answer < std::ssize(_words.answers); ++answer) {
-            const auto& letters = _words.answers[answer].letters;
-            if (past.recentWords.contains(letters)) continue;
-            const double unwanted = past.uses(letters) * 0.4 + (_words.answers[answer].easiest() - 1) * (1 - aim.hardness) * 0.6;
-            order.emplace_back(unwanted + random.below(1'000'000) / 1e6, answer);
-        }
+        for (const auto& offer : offers)
+            if (random.below(1000) < offer.share) order.emplace_back(offer.unwanted + random.below(1'000'000) / 1e6, offer.answer);
         std::ranges::sort(order);
         std::vector<int> answers;
         for (const auto& [unwanted, answer] : order) answers.push_back(answer);
@@ -211,22 +228,6 @@ Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> seq
     for (const auto& word : level.words)
         for (std::size_t i = 0; i < word.run.cells.size(); ++i) level.letters[word.run.cells[i]] = word.letters[i];
     return level;
-}
-
-std::string Level::text() const {
-    icu::UnicodeString grid;
-    for (int cell = 0; cell < width * height; ++cell) {
-        icu::UnicodeString letter(letters[cell] ? letters[cell] : u'#');
-        if (!std::ranges::binary_search(openCells, cell)) letter.toLower();
-        grid += letter + (cell % width == width - 1 ? u'\n' : u' ');
-    }
-    std::string text;
-    grid.toUTF8String(text);
-    for (const auto& word : words) {
-        icu::UnicodeString(word.letters.data(), static_cast<int>(word.letters.size())).toUTF8String(text);
-        text += ": " + word.clue.text + "\n";
-    }
-    return text;
 }
 
 }  // namespace quillora::tools
