@@ -14,8 +14,9 @@ constexpr float Size = 14, Width = 120;
 
 /// A thousand clues of two to five words; another set for each round, so that nobody can answer from memory.
 std::vector<std::string> clues(int round) {
-    static const char* const words[] = {"river",  "through", "Paris", "FRÜHER",  "Name",     "von", "Oslo", "capitale", "de la",
-                                        "France", "raw",     "short", "Gegenteil", "AVATAR", "être", "small", "island",   "5 letters"};
+    static const char* const words[] = {"river",     "through",  "Paris", "FRÜHER", "Name",   "von",
+                                        "Oslo",      "capitale", "de la", "France", "raw",    "short",
+                                        "Gegenteil", "AVATAR",   "être",  "small",  "island", "5 letters"};
     std::vector<std::string> texts;
     for (int i = 0; i < Texts; ++i) {
         std::string text;
