@@ -1,7 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -9,7 +11,6 @@
 
 namespace engine {
 
-class Object;
 class PointerProcess;
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
@@ -71,25 +72,30 @@ public:
     void dispatch();
 
 private:
-    struct Report {
-        enum class Kind { Touch, Wheel, Key, Text } kind;
-        int id = 0;
-        Vec2 position, notches;
-        TouchPhase phase = TouchPhase::Moved;
-        Key key = Key::Back;
-        bool shift = false;
-        std::string text;
+    struct TouchReport {
+        int id;
+        Vec2 position;
+        TouchPhase phase;
     };
-    bool apply(const Report& report);
-    void applyTouch(const Report& report);
+    struct WheelReport {
+        Vec2 position, notches;
+    };
+    struct KeyReport {
+        Key key;
+        bool shift;
+    };
+    using Report = std::variant<TouchReport, WheelReport, KeyReport, std::string>;
+
+    bool take(const TouchReport& report);
+    void tell(const Touch& touch);
+    void tell(const Report& report);
 
     std::vector<Report> _reports;
     std::vector<Touch> _touches;
     std::vector<Key> _keys;
-    std::vector<int> _ignored;  // fingers that came down while another one had the screen to itself
     bool _multiTouch = true;
     Ref<KeyboardTarget> _focus;
-    bool _mouseDown = false, _pinching = false;
+    bool _mouseDown[2] = {}, _pinching = false;
     Vec2 _pinchCenter;
     std::unique_ptr<PointerProcess> _pointers;
 };

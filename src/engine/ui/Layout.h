@@ -56,13 +56,13 @@ public:
 
 private:
     void placeMarked();
-    void reportResized();
+    void tellResized();
     void place(Object& root);
 
     std::vector<Ref<Object>> _marked;
     std::vector<Ref<RectTransform>> _resized;
     bool _running = false;
-    int _placing = 0;
+    bool _placing = false;
 };
 
 }  // namespace engine
