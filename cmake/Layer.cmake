@@ -42,7 +42,7 @@ function(layer folder)
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
-  set_property(GLOBAL APPEND PROPERTY LAYERS "${folder}:${ARG_USES}")
+  set_property(GLOBAL APPEND PROPERTY LAYERS ${folder})
   set_property(GLOBAL APPEND PROPERTY LAYER_TARGETS ${target})
 
   add_custom_target(check_${target} ALL
