@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/StackTrace.h"
-#include "storage/Outside.h"
+#include "platform/analytics/QuilloraAnalytics.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::storage {
@@ -12,12 +12,15 @@ namespace {
 
 using Kind = SerializerError::Kind;
 
-void report(std::string source, std::string_view object, std::string message) {
-    HandledException event{
-        {{"module", "serializer"}, {"version", "1.4.0"}, {"source", std::move(source)}, {"reason", "serialize_error"}}};
-    if (!object.empty()) event.parameters.emplace_back("object", object);
-    event.parameters.emplace_back("message", std::move(message));
-    Outside::current().send(event);
+void report(const std::string& source, std::optional<std::string_view> object, const std::string& message) {
+    platform::QuilloraAnalytics::Create("game_handled_exception")
+        .AddParam("module", "serializer")
+        .AddParam("version", "1.4.0")
+        .AddParam("source", source)
+        .AddParam("reason", "serialize_error")
+        .AddParamIfNotNull("object", object)
+        .AddParam("message", message)
+        .Send(false, "SendGameHandledException");
 }
 
 /// The length of the character that begins the text; none when it is not UTF-8.

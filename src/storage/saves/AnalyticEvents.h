@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/utils/NimboUtils.h"
+
 namespace quillora::storage {
 
 struct ReadResult;
@@ -18,8 +20,12 @@ enum class MigrationFailureReason;
 /// How much room is left for files.
 class Disk {
 public:
+    explicit Disk(platform::INimboUtils& nimboUtils) : _nimboUtils(&nimboUtils) {}
     /// In bytes. The main thread answers, also while it waits for the caller.
     std::int64_t GetAvailableBytes() const;
+
+private:
+    engine::Ref<platform::INimboUtils> _nimboUtils;
 };
 
 /// Tells analytics of every failure of the storage and of every repair from an older file. Any thread may report; the
