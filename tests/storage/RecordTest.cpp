@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "storage/record/GeneratedContainer.h"
+#include "storage/record/SerializationFacade.h"
 
 using namespace quillora;
 using namespace quillora::storage;
@@ -249,6 +249,21 @@ TEST(Record, WhenTolerantWritesWhatIsAbsentAnewAndReports) {
 TEST(Record, TurnsBadTextIntoGoodText) {
     Example example{.text = "good Ünïcode 🎲, bad \xC3( \xED\xA0\x80 \xF0\x9F"};
     EXPECT_EQ(read<Example>(written(example)).text, "good Ünïcode 🎲, bad \uFFFD( \uFFFD\uFFFD\uFFFD \uFFFD\uFFFD");
+}
+
+class ModuleSerializer : public SerializationFacade<ModuleSerializer, Example, Older> {};
+
+TEST(Record, IsKnownToItsModulesFacade) {
+    Bytes bytes;
+    std::optional<Example> example;
+    std::optional<Newer> stranger;
+    std::string error;
+    EXPECT_TRUE(ModuleSerializer::TrySerialize(Example(), bytes));
+    EXPECT_TRUE(ModuleSerializer::TryDeserialize(bytes, example));
+    EXPECT_FALSE(ModuleSerializer::TryDeserialize(bytes, stranger, &error));
+    EXPECT_EQ(error, "Type 'Newer' is not supported by 'ModuleSerializer' facade");
+    EXPECT_TRUE(ModuleSerializer::IsTypeSupported(engine::typeOf<Older>()));
+    EXPECT_FALSE(ModuleSerializer::IsTypeSupported(engine::typeOf<Newer>()));
 }
 
 TEST(Dictionary, FindsItsKeysInTheOrderTheyWereAdded) {

@@ -279,7 +279,8 @@ TEST_F(Saves, TakeOverOlderFiles) {
     EXPECT_TRUE(refusals[0].at("message").asString().starts_with("failure: DataAlreadyExists\u041EnDisk | "));
 
     wrapper()->Delete();
-    EXPECT_TRUE(migration.TryMigrate({"Score", folder, {legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)}}));
+    const std::vector<std::string> four{legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)};
+    EXPECT_TRUE(migration.TryMigrate({"Score", folder, four}));
     EXPECT_EQ(saved(), 4u);
 }
 
