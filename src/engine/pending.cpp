@@ -5,7 +5,6 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Routine.h"
-#include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
@@ -18,7 +17,6 @@ namespace engine {
 void Input::dispatch() {}
 
 // motion
-void Tweens::step() {}
 void Routines::step() {}
 void Routines::endOfFrame() {}
 void Routines::stopAll(Component&) {}
