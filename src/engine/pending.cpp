@@ -4,7 +4,6 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Routine.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
@@ -15,13 +14,6 @@ namespace engine {
 
 // input
 void Input::dispatch() {}
-
-// motion
-void Routines::step() {}
-void Routines::endOfFrame() {}
-void Routines::stopAll(Component&) {}
-RoutineHandle Component::start(Routine) { return {}; }
-void Component::stopRoutines() {}
 
 // platform
 Device::Device(const ApplicationSettings& settings) : _screenSize(settings.size), _density(settings.density) {}
