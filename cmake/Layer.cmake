@@ -27,8 +27,10 @@ function(layer folder)
     list(APPEND used ${other})
   endforeach()
   target_link_libraries(${target} PUBLIC ${used} PRIVATE ${ARG_LIBS})
+  # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.
+  set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")
   if(folder STREQUAL "engine")
-    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+    target_precompile_headers(${target} PRIVATE <engine/pch.h>)  # without a path, so that checkouts share it in the cache
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
@@ -37,6 +39,7 @@ function(layer folder)
 
   add_custom_target(check_${target} ALL
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_includes.py ${CMAKE_SOURCE_DIR}/src ${folder} ${ARG_USES}
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_routines.py ${CMAKE_SOURCE_DIR}/src ${folder}
     DEPENDS ${sources} ${headers} VERBATIM)
 endfunction()
 
@@ -51,6 +54,8 @@ function(layer_test folder)
   add_executable(test_${target} ${sources})
   target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
+  set_target_properties(test_${target} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
+  target_compile_options(test_${target} PRIVATE -fPIC)  # as the precompiled header was made
   target_precompile_headers(test_${target} REUSE_FROM engine)
   add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600)

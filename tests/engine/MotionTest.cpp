@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
-#include "engine/base/Registration.h"
+#include "engine/base/ValueType.h"
+#include "engine/draw/Material.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/ObjectLife.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 
 namespace {
 
@@ -363,6 +365,11 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
     Object& object = Object::create("Box", &parent);
     CanvasGroup& look = object.add<CanvasGroup>();
     RectTransform& box = object.rect();
+    ScrollView& list = parent.add<ScrollView>();
+    Object& rows = Object::create("Rows", &parent);
+    rows.rect().setHeight(500);
+    list.setContent(&rows.rect());
+    const auto material = Material::create(Shader::find("UI/Default"));
     const auto reset = [&] {
         box.setAnchoredPosition({3, 4});
         box.setRotation(Vec3(1, 2, 30));
@@ -405,6 +412,11 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
          }},
         {rotate(&object, 750), [&] { return box.rotation() == Vec3(1, 2, 750); }},
         {rotateNearest(&object, -270), [&] { return box.rotation() == Vec3(1, 2, -270); }},
+        {scrollY(&list, 0.25f), [&] { return std::fabs(list.verticalNormalizedPosition() - 0.25f) < 1e-5f; }},
+        {tween(material.get(), "_Color1", Color{1, 0.5f, 0, 0.7f}),
+         [&] {
+             return material->color("_Color1") == Color{1, 0.5f, 0, 0.7f};
+         }},
     };
     for (auto& kind : kinds) {
         reset();
@@ -421,6 +433,23 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
     _app.stepFor(0.5f);
     EXPECT_NEAR(std::remainder(box.rotation().z, 360.f), 60, 0.01f);
     EXPECT_NEAR(box.localPosition().y, 100, 2);
+}
+
+TEST(EaseTest, DataNamesCurvesOrGivesTheirPoints) {
+    struct NoScope : ReadScope {
+        Object& object(const Value&) override { throw std::logic_error("not asked for"); }
+        Asset& asset(const Value&, const TypeInfo&) override { throw std::logic_error("not asked for"); }
+        AssetSource& source() override { throw std::logic_error("not asked for"); }
+    } scope;
+    const auto read = [&](const char* text) {
+        Ease ease;
+        Reader<Ease>::read(Value::parse(text), ease, scope);
+        return ease(0.3f);
+    };
+    EXPECT_EQ(read("\"linear\""), 0.3f);
+    EXPECT_EQ(read("\"inOutBack\""), inOutBack(0.3f));
+    EXPECT_EQ(read("[0.25, 0.1, 0.25, 1]"), bezier(0.25f, 0.1f, 0.25f, 1)(0.3f));
+    for (const char* wrong : {"\"inOut\"", "\"Sine\"", "[0, 1]", "[2, 0, 0, 1]"}) EXPECT_THROW(read(wrong), ValueError);
 }
 
 TEST(EaseTest, CurvesAreExact) {

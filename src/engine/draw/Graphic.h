@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/base/Math.h"
 #include "engine/draw/Mesh.h"
 #include "engine/object/Component.h"
@@ -16,6 +18,10 @@ public:
     virtual void setColor(Color color);
     float alpha() const { return _color.a; }
     void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
+
+    /// Laid over all that it draws, beside its own colour; controls show their state with it.
+    Color tint() const;
+    virtual void fadeTint(Color to, float seconds);
 
     /// None draws with the default shader.
     const Ref<Material>& material() const { return _material; }
@@ -37,18 +43,30 @@ public:
 
 protected:
     virtual void buildMesh(Mesh& mesh) = 0;
-    void onRectChanged() override { markForRebuild(); }
+    /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
+    virtual void onPlaceChanged(bool atRest) {}
+    /// Sets a field that the mesh is made from.
+    template <class T>
+    void change(T& field, std::type_identity_t<T> value) {
+        if (field == value) return;
+        field = std::move(value);
+        markForRebuild();
+    }
 
 private:
-    friend class Renderer;
+    friend class DrawList;
 
     Color _color;
+    Color _tint, _tintBefore;
+    double _tintStart = 0;
+    float _tintSeconds = 0;
     Ref<Material> _material;
     bool _raycastTarget = true;
     Insets _raycastPadding;
     Mesh _mesh;
     bool _dirty = true;
-    Vec2 _meshSize;
+    Rect _meshRectangle;  // what it was made for
+    std::uint32_t _meshVersion = 0;
 
     REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
 };

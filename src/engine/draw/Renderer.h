@@ -1,17 +1,50 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Math.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
 struct ApplicationSettings;
+class Shader;
+class Texture;
 
-/// Step 8 of the frame.
+/// Step 8 of the frame: draws all canvases in their order. In a window, whose graphics context is current when this is
+/// made, the screen is left in the framebuffer that is bound for reading. Without one the screen's pixels are only made
+/// when somebody asks for them.
 class Renderer {
 public:
     explicit Renderer(const ApplicationSettings& settings);
     ~Renderer();
+
     void draw();
+    /// The screen as it would be drawn now.
+    Picture capture();
+    /// Makes the pixels of the whole frame, as every frame does in a window.
+    void paint();
+    /// The same for one texture that a camera draws to.
+    void paint(const Texture& target);
+
+    /// What is seen where nothing is drawn and no camera says otherwise.
+    Color clearColor() const { return _clearColor; }
+    void setClearColor(Color color) { _clearColor = color; }
+
+    Shader& defaultShader();
+
+private:
+    struct Card;
+    Card& card();
+    void update();
+    template <class F>
+    void paintPasses(F&& wanted);
+
+    bool _window;
+    Color _clearColor = Color::black();
+    std::unique_ptr<class DrawList> _list;
+    std::unique_ptr<Card> _card;
+    bool _changed = true;
 };
 
 }  // namespace engine

@@ -2,8 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Graphic.h"
+#include "engine/draw/Material.h"
 #include "engine/motion/MotionNode.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine {
 
@@ -122,6 +124,25 @@ void AnyTween::setStart(const Vec4& start) {
 }
 void AnyTween::setRelative() { tweenOf(_node).relative = true; }
 
+namespace {
+template <class V>
+Tween<V> property(const Ref<Material>& material, std::string name, V (Material::*get)(std::string_view) const, V to) {
+    return tween(
+        material, [name, get](Material& m) { return (m.*get)(name); },
+        [name](Material& m, V value) { m.set(name, value); }, to);
+}
+}  // namespace
+
+Tween<float> tween(const Ref<Material>& material, std::string name, float to) {
+    return property(material, std::move(name), &Material::number, to);
+}
+Tween<Vec4> tween(const Ref<Material>& material, std::string name, Vec4 to) {
+    return property(material, std::move(name), &Material::vector, to);
+}
+Tween<Color> tween(const Ref<Material>& material, std::string name, Color to) {
+    return property(material, std::move(name), &Material::color, to);
+}
+
 Tween<float> fade(CanvasGroup* target, float alpha) {
     return tween(target, &CanvasGroup::alpha, &CanvasGroup::setAlpha, alpha);
 }
@@ -191,6 +212,14 @@ Tween<Vec4> moveAnchors(OnScreen target, Vec2 min, Vec2 max) {
             r.setAnchors({v.x, v.y}, {v.z, v.w});
         },
         Vec4{min.x, min.y, max.x, max.y});
+}
+
+Tween<Vec2> scroll(const Ref<ScrollView>& view, Vec2 to) {
+    return tween(
+        view, [](ScrollView& v) { return v.normalizedPosition(); }, &ScrollView::setNormalizedPosition, to);
+}
+Tween<float> scrollY(const Ref<ScrollView>& view, float to) {
+    return tween(view, &ScrollView::verticalNormalizedPosition, &ScrollView::setVerticalNormalizedPosition, to);
 }
 
 namespace {

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/draw/Material.h"
 #include "engine/motion/Motion.h"
 #include "engine/object/Object.h"
 #include "engine/object/RectTransform.h"
@@ -15,6 +14,8 @@ namespace engine {
 
 class CanvasGroup;
 class Graphic;
+class Material;
+class ScrollView;
 
 // A tween keeps its values as up to four numbers, each on its own way from start to end.
 inline Vec4 toNumbers(float v) { return {v, 0, 0, 0}; }
@@ -92,19 +93,10 @@ Tween<V> tween(T* target, Get get, Set set, V to) {
     return tween(Ref<T>(target), std::move(get), std::move(set), to);
 }
 
-/// A material's property: a number, a vector or a colour.
-template <class V>
-Tween<V> tween(const Ref<Material>& material, const std::string& property, V to) {
-    const auto get = [property](Material& m) {
-        if constexpr (std::is_same_v<V, Color>)
-            return m.color(property);
-        else if constexpr (std::is_same_v<V, Vec4>)
-            return m.vector(property);
-        else
-            return m.number(property);
-    };
-    return tween(material, get, [property](Material& m, V value) { m.set(property, value); }, to);
-}
+/// A material's property, such as "_Color1".
+Tween<float> tween(const Ref<Material>& material, std::string property, float to);
+Tween<Vec4> tween(const Ref<Material>& material, std::string property, Vec4 to);
+Tween<Color> tween(const Ref<Material>& material, std::string property, Color to);
 
 /// Anything with a rectangle: an object, a component of one, or a Ref to either.
 class OnScreen {
@@ -151,6 +143,10 @@ Tween<float> moveAlong(OnScreen target, std::vector<Vec3> curves, bool inWorld =
 /// The size delta, which is the size when the anchors are one point.
 Tween<Vec2> resize(OnScreen target, Vec2 to);
 Tween<Vec4> moveAnchors(OnScreen target, Vec2 min, Vec2 max);
+
+/// The normalized position: 0 at the left and at the bottom, 1 at the right and at the top.
+Tween<Vec2> scroll(const Ref<ScrollView>& view, Vec2 to);
+Tween<float> scrollY(const Ref<ScrollView>& view, float to);
 
 /// Degrees about the axis that faces the viewer, counted literally: from 10 to 370 is a whole turn.
 Tween<float> rotate(OnScreen target, float to);
