@@ -83,8 +83,8 @@ void switchingFrame(benchmark::State& state) {
 }
 
 // Without a graphics card the pixels are the processor's work, so the engine's own part is shown by itself too.
-BENCHMARK(steadyFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(movingFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(steadyFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(movingFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK(switchingFrame)->ArgName("pixels")->Arg(0)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 /// What the machine needs for the bare pixels of one screen.

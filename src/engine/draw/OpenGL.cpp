@@ -34,4 +34,18 @@ void require() {
 
 bool available() { return current != Context::None; }
 
+Picture read(Vec2i size) {
+    Picture picture{size, {}};
+    picture.pixels.resize(std::size_t(size.x) * size.y);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    Color32* const pixels = picture.pixels.data();
+    for (int y = 0; y < size.y / 2; ++y)
+        std::swap_ranges(pixels + y * size.x, pixels + (y + 1) * size.x, pixels + (size.y - 1 - y) * size.x);
+    for (Color32& pixel : picture.pixels)
+        if (pixel.a != 0 && pixel.a != 255)
+            for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
+                *channel = static_cast<std::uint8_t>(std::min(255, (*channel * 255 + pixel.a / 2) / pixel.a));
+    return picture;
+}
+
 }  // namespace engine::gl

@@ -16,15 +16,19 @@ using Step = DrawList::Step;
 struct Renderer::Card {
     Card();
     ~Card();
-    void resizeScreen(Vec2i size);
+    void prepareScreen(Vec2i size, GLsizei samples);
+    void finishScreen();
     unsigned framebufferOf(Texture& texture);
     void upload(const DrawList& list);
     void paint(const DrawList& list, const DrawList::Pass& pass, Color background);
 
-    std::unique_ptr<Shader> standard, shape;
+    std::unique_ptr<Shader> standard, plain, shape;
     std::unique_ptr<Texture> white;
-    GLuint screen = 0, screenParts[2] = {};  // colour and stencil
+    GLuint drawing = 0, drawingParts[2] = {};  // where the screen is drawn: colour and stencil
+    GLuint screen = 0, screenColor = 0;        // the finished picture
     Vec2i screenSize;
+    GLsizei screenSamples = 0;
+    bool isProcessor;  ///< there is no graphics card, and its work is done by the machine's processor
     GLuint array = 0, buffers[3] = {};  // points, extra channels, indices
 
 private:
@@ -38,11 +42,12 @@ private:
 
 namespace {
 
-void attachStencil(GLuint& stencil, Vec2i size) {
-    if (!stencil) glGenRenderbuffers(1, &stencil);
-    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+constexpr GLsizei Smooth = 4;  // points looked at in each pixel, for smooth edges
+
+void attach(GLenum place, GLuint buffer, GLenum format, Vec2i size, GLsizei samples) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
 }
 
 void setProperty(int location, unsigned type, const Material& material, std::string_view name) {
@@ -61,13 +66,23 @@ void setProperty(int location, unsigned type, const Material& material, std::str
 
 Renderer::Card::Card() {
     gl::require();
+    isProcessor = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).find("llvmpipe") != std::string_view::npos;
     standard = Shader::create("void main() { pixel = picture(); }");
-    shape = Shader::create("void main() { if (texture(_MainTex, uv.xy).a < 0.5) discard; pixel = vec4(1.0); }");
+    plain = Shader::create("void main() { pixel = vec4(color.rgb * color.a, color.a); }");
+    // The edge of a shape is where its picture is half opaque, one pixel wide however large the picture is shown.
+    shape = Shader::create(R"(
+void main() {
+    float alpha = texture(_MainTex, uv.xy).a, cover = (alpha - 0.5) / max(fwidth(alpha), 0.001) + 0.5;
+    if (cover <= 0.0) discard;
+    pixel = vec4(cover);
+})");
     const std::byte opaque[4] = {std::byte{255}, std::byte{255}, std::byte{255}, std::byte{255}};
     white = Texture::create({1, 1}, Texture::Format::Rgba8, opaque);
 
+    glGenFramebuffers(1, &drawing);
     glGenFramebuffers(1, &screen);
-    glGenRenderbuffers(2, screenParts);
+    glGenRenderbuffers(2, drawingParts);
+    glGenRenderbuffers(1, &screenColor);
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
     glGenBuffers(3, buffers);
@@ -91,18 +106,28 @@ Renderer::Card::Card() {
 Renderer::Card::~Card() {
     glDeleteBuffers(3, buffers);
     glDeleteVertexArrays(1, &array);
-    glDeleteRenderbuffers(2, screenParts);
+    glDeleteRenderbuffers(2, drawingParts);
+    glDeleteRenderbuffers(1, &screenColor);
+    glDeleteFramebuffers(1, &drawing);
     glDeleteFramebuffers(1, &screen);
 }
 
-void Renderer::Card::resizeScreen(Vec2i size) {
-    if (size == screenSize) return;
+void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
+    if (size == screenSize && samples == screenSamples) return;
     screenSize = size;
+    screenSamples = samples;
+    glBindFramebuffer(GL_FRAMEBUFFER, drawing);
+    attach(GL_COLOR_ATTACHMENT0, drawingParts[0], GL_RGBA8, size, samples);
+    attach(GL_DEPTH_STENCIL_ATTACHMENT, drawingParts[1], GL_DEPTH24_STENCIL8, size, samples);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
-    glBindRenderbuffer(GL_RENDERBUFFER, screenParts[0]);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, screenParts[0]);
-    attachStencil(screenParts[1], size);
+    attach(GL_COLOR_ATTACHMENT0, screenColor, GL_RGBA8, size, 0);
+}
+
+void Renderer::Card::finishScreen() {
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
+    glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, screen);
 }
 
 unsigned Renderer::Card::framebufferOf(Texture& texture) {
@@ -110,7 +135,8 @@ unsigned Renderer::Card::framebufferOf(Texture& texture) {
         glGenFramebuffers(1, &texture._framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, texture._framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture._handle, 0);
-        attachStencil(texture._stencil, texture.size());
+        glGenRenderbuffers(1, &texture._stencil);
+        attach(GL_DEPTH_STENCIL_ATTACHMENT, texture._stencil, GL_DEPTH24_STENCIL8, texture.size(), 0);
     }
     return texture._framebuffer;
 }
@@ -134,7 +160,11 @@ void Renderer::Card::use(const Shader& shader, const Material* material, Vec2i t
     _material = material;
     glUseProgram(shader._program);
     glUniform2f(shader._targetSize, static_cast<float>(target.x), static_cast<float>(target.y));
-    glBlendFunc(GL_ONE, shader._additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+    // What is added stays added when a texture that holds it is drawn, as it doesn't cover anything.
+    if (shader._additive)
+        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+    else
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     if (!material) return;
     int unit = 0;
     for (const Shader::Property& property : shader._properties) {
@@ -158,6 +188,7 @@ void Renderer::Card::prepare(const Step& step) {
     glStencilFunc(GL_EQUAL, depth, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, draws ? GL_KEEP : step.kind == Step::Kind::OpenMask ? GL_INCR : GL_DECR);
     draws && depth == 0 ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
+    draws ? glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE) : glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
     if (!step.clipped) return glDisable(GL_SCISSOR_TEST);
     const auto pixel = [](float at) { return static_cast<int>(std::lround(at)); };
     const int x = pixel(step.clip.x), y = pixel(step.clip.y);
@@ -178,7 +209,8 @@ void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Col
         if (step.textured && !step.texture) continue;  // destroyed since
         const Material* material = step.material.get();
         const Shader* own = material ? material->shader().get() : nullptr;
-        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : *standard, material, pass.size);
+        const Shader& common = step.textured ? *standard : *plain;
+        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, pass.size);
         prepare(step);
         glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->_handle : white->_handle);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.indexCount), GL_UNSIGNED_INT,
@@ -205,7 +237,7 @@ Shader& Renderer::defaultShader() { return *card().standard; }
 void Renderer::update() { _changed |= _list->update(app().device().screenSize()); }
 
 template <class F>
-void Renderer::paintPasses(F&& wanted) {
+void Renderer::paintPasses(F&& wanted, bool smooth) {
     for (const DrawList::Pass& pass : _list->passes()) {
         if (!wanted(pass) || (pass.camera && !pass.target)) continue;
         Card& card = this->card();
@@ -215,10 +247,11 @@ void Renderer::paintPasses(F&& wanted) {
             glBindFramebuffer(GL_FRAMEBUFFER, card.framebufferOf(*pass.target));
             card.paint(*_list, pass, pass.camera->background());
         } else {
-            card.resizeScreen(pass.size);
-            glBindFramebuffer(GL_FRAMEBUFFER, card.screen);
+            card.prepareScreen(pass.size, smooth || !card.isProcessor ? Smooth : 0);
+            glBindFramebuffer(GL_FRAMEBUFFER, card.drawing);
             const Ref<Camera> camera = Camera::main();
             card.paint(*_list, pass, camera ? camera->background().withAlpha(1) : _clearColor);
+            card.finishScreen();
         }
     }
 }
@@ -239,18 +272,9 @@ void Renderer::paint(const Texture& target) {
 }
 
 Picture Renderer::capture() {
-    paint();
-    const Vec2i size = card().screenSize;
-    std::vector<Color32> rows(std::size_t(size.x) * size.y);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    Picture picture{size, {}};
-    picture.pixels.reserve(rows.size());
-    for (int y = size.y - 1; y >= 0; --y) picture.pixels.insert(picture.pixels.end(), &rows[std::size_t(y) * size.x], &rows[std::size_t(y) * size.x] + size.x);
-    for (Color32& pixel : picture.pixels)
-        if (pixel.a != 0 && pixel.a != 255)
-            for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
-                *channel = static_cast<std::uint8_t>(std::min(255, (*channel * 255 + pixel.a / 2) / pixel.a));
-    return picture;
+    update();
+    paintPasses([](const DrawList::Pass&) { return true; }, true);
+    return gl::read(app().device().screenSize());
 }
 
 }  // namespace engine

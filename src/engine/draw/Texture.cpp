@@ -4,7 +4,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/draw/OpenGL.h"
-#include "engine/draw/Picture.h"
 
 namespace engine {
 
@@ -24,11 +23,12 @@ Layout layoutOf(Texture::Format format) {
     return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
 }
 
-/// As the card wants them: the lowest row first, colours multiplied by their alpha.
+/// Pictures as the card wants them: the lowest row first, colours multiplied by their alpha. Data stays as it is.
 std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<const std::byte> pixels) {
     const std::size_t row = size.x * layoutOf(format).pixelSize;
     if (pixels.size() != row * size.y)
         throw std::invalid_argument(fmt::format("{} bytes are no {} x {} pixels", pixels.size(), size.x, size.y));
+    if (format == Texture::Format::RgbaFloat) return {pixels.begin(), pixels.end()};
     std::vector<std::byte> turned(pixels.size());
     for (int y = 0; y < size.y; ++y) std::copy_n(&pixels[y * row], row, &turned[(size.y - 1 - y) * row]);
     if (format == Texture::Format::Rgba8) {
@@ -119,8 +119,20 @@ void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels
     const Layout layout = layoutOf(_format);
     glBindTexture(GL_TEXTURE_2D, _handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, _size.y - corner.y - size.y, size.x, size.y, layout.external, layout.type, bytes.data());
+    const int lowest = _format == Format::RgbaFloat ? corner.y : _size.y - corner.y - size.y;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, lowest, size.x, size.y, layout.external, layout.type, bytes.data());
     if (_hasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+Picture Texture::read() const {
+    gl::require();
+    GLuint reader = 0;
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _handle, 0);
+    Picture picture = gl::read(_size);
+    glDeleteFramebuffers(1, &reader);
+    return picture;
 }
 
 std::unique_ptr<Sprite> Sprite::create(Ref<Texture> texture, Rect pixels, Insets border, float pixelsPerUnit, Vec2 pivot) {

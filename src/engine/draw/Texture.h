@@ -6,13 +6,15 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
-/// Pixels on the graphics card. In shaders the first row is the lowest one, and colours come multiplied by their alpha.
+/// Pixels on the graphics card. In shaders their colours are multiplied by their alpha, and v grows upwards.
 class Texture : public Asset {
 public:
-    /// `Alpha8` is coverage, drawn in the colour of the graphic. `RgbaFloat` is data for shaders: it is never blended.
+    /// `Alpha8` is coverage, drawn in the colour of the graphic. `RgbaFloat` is data for shaders, which find the first row
+    /// at v = 0 and every number as it was given.
     enum class Format { Rgba8, Alpha8, RgbaFloat };
     enum class Filter { Linear, Point };
 
@@ -27,6 +29,8 @@ public:
     Format format() const { return _format; }
     /// Replaces a part, given in pixels from the top left.
     void update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels);
+    /// Waits for the card, so it is nothing for every frame.
+    Picture read() const;
 
 private:
     friend class Renderer;

@@ -1,0 +1,147 @@
+#include "engine/draw/ParticleSystem.h"
+
+#include "engine/app/Application.h"
+#include "engine/object/RectTransform.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float FadingPart = 0.3f;  // of a life, at its end
+constexpr std::size_t MostParticles = 5000;
+
+/// Pixels for one canvas unit, whatever the object's own scale.
+float canvasScale(const Component& component) {
+    auto* canvas = component.getInParents<Canvas>();
+    return canvas ? canvas->rootCanvas().scaleFactor() : 1;
+}
+
+}  // namespace
+
+template <class F>
+void ParticleSystem::each(F&& call) {
+    for (ParticleSystem* system : object().allInChildren<ParticleSystem>()) call(*system);
+}
+
+void ParticleSystem::play() {
+    each([](ParticleSystem& system) {
+        if (!system.isActiveAndEnabled() || system._state == State::Playing) return;
+        if (std::exchange(system._state, State::Playing) == State::Paused) return;
+        system._time = system._due = 0;
+        system._lastPlace = system.rect().position().xy();
+        system.emit(system._burst);
+    });
+}
+void ParticleSystem::pause() {
+    each([](ParticleSystem& system) {
+        if (system._state == State::Playing) system._state = State::Paused;
+    });
+}
+void ParticleSystem::stop() {
+    each([](ParticleSystem& system) { system._state = State::Stopped; });
+}
+void ParticleSystem::clear() {
+    each([](ParticleSystem& system) {
+        system._particles.clear();
+        system.markForRebuild();
+    });
+}
+
+void ParticleSystem::onEnabled() {
+    if (_playsWhenEnabled) play();
+}
+void ParticleSystem::onDisabled() {
+    _state = State::Stopped;
+    _particles.clear();
+    markForRebuild();
+}
+
+void ParticleSystem::setShape(Ref<Sprite> shape) {
+    _shape = std::move(shape);
+    _shapePixels = {};
+}
+
+void ParticleSystem::onUpdate() {
+    const float seconds = app().clock().deltaTime();
+    if (_state == State::Paused || seconds <= 0 || (_state == State::Stopped && _particles.empty())) return;
+    const float scale = canvasScale(*this);
+    std::erase_if(_particles, [&](Particle& particle) {
+        particle.velocity.y -= _gravity * scale * seconds;
+        particle.position += particle.velocity * seconds;
+        particle.angle += particle.spin * seconds;
+        particle.age += seconds;
+        return particle.age >= particle.lifetime;
+    });
+    if (_state == State::Playing) {
+        const Vec2 place = rect().position().xy();
+        _due += _rateOverTime * seconds + _rateOverDistance * (place - _lastPlace).length() / scale;
+        _lastPlace = place;
+        const float whole = std::floor(std::min(_due, static_cast<float>(MostParticles)));
+        _due -= whole;
+        emit(static_cast<int>(whole));
+        _time += seconds;
+        if (_time >= _duration) {
+            _time -= _duration;
+            if (_loops)
+                emit(_burst);
+            else
+                _state = State::Stopped;
+        }
+    }
+    markForRebuild();
+}
+
+void ParticleSystem::emit(int count) {
+    const Transform2& world = rect().toWorld();
+    const float scale = std::hypot(world.a, world.c);
+    for (; count > 0 && _particles.size() < MostParticles; --count) {
+        const float direction = radians(90 + random(-0.5f, 0.5f) * _spread), speed = random(_startSpeed.x, _startSpeed.y);
+        Particle particle;
+        particle.position = world.apply(startPlace());
+        particle.velocity = world.applyDirection(Vec2{std::cos(direction), std::sin(direction)} * speed);
+        particle.size = random(_startSize.x, _startSize.y) * scale;
+        particle.angle = _spin == 0 ? 0 : random(0, 360);
+        particle.spin = random(-_spin, _spin);
+        particle.age = 0;
+        particle.lifetime = _startLifetime;
+        particle.color = _colors.empty() ? Color() : _colors[_random() % _colors.size()];
+        _particles.push_back(particle);
+    }
+}
+
+Vec2 ParticleSystem::startPlace() {
+    const Vec2 whole = (_shape ? _shape->size() : Vec2{1, 1}) * _shapeScale.xy();
+    if (_shape && _shape->texture() && _shapePixels.pixels.empty()) _shapePixels = _shape->texture()->read();
+    constexpr int Tries = 16;  // enough for all but the thinnest pictures
+    Vec2 part;
+    for (int i = 0; i < Tries; ++i) {
+        part = {random(0, 1), random(0, 1)};
+        if (_shapePixels.pixels.empty()) break;
+        const Vec2 pixel = _shape->pixels().min() + _shape->pixels().size() * part;
+        const int x = std::min(static_cast<int>(pixel.x), _shapePixels.size.x - 1);
+        const int fromTop = std::max(_shapePixels.size.y - 1 - static_cast<int>(pixel.y), 0);
+        if (_shapePixels.at(x, fromTop).a > 127) break;
+    }
+    return (part - Vec2{0.5f, 0.5f}) * whole;
+}
+
+void ParticleSystem::buildMesh(Mesh& mesh) {
+    const Transform2 toOwn = rect().toWorld().inverse();
+    const Rect uv = _sprite ? _sprite->uv() : Rect{0, 0, 1, 1};
+    for (const Particle& particle : _particles) {
+        const float left = 1 - particle.age / particle.lifetime;
+        Color shown = particle.color * color();
+        shown.a *= std::min(1.f, left / FadingPart);
+        const float angle = radians(particle.angle);
+        const Vec2 side = Vec2{std::cos(angle), std::sin(angle)} * (particle.size * 0.5f), up{-side.y, side.x};
+        const auto corner = [&](Vec2 at, float u, float v) { return mesh.add({toOwn.apply(at), shown, {u, v}}); };
+        const std::uint32_t first = corner(particle.position - side - up, uv.x, uv.y);
+        corner(particle.position - side + up, uv.x, uv.yMax());
+        corner(particle.position + side + up, uv.xMax(), uv.yMax());
+        corner(particle.position + side - up, uv.xMax(), uv.y);
+        mesh.quad(first, first + 1, first + 2, first + 3);
+    }
+}
+
+}  // namespace engine
