@@ -18,11 +18,11 @@ layout(location = 2) in vec4 a_uv;
 layout(location = 3) in vec4 a_uv1;
 layout(location = 4) in vec4 a_uv2;
 layout(location = 5) in vec4 a_uv3;
-uniform vec2 targetSize;
+uniform vec4 view;  // the part of the target that is seen: corner and size
 out vec2 position;
 out vec4 color, uv, uv1, uv2, uv3;
 void main() {
-    gl_Position = vec4(a_position / targetSize * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4((a_position - view.xy) / view.zw * 2.0 - 1.0, 0.0, 1.0);
     position = a_position;
     color = a_color;
     uv = a_uv;
@@ -89,7 +89,7 @@ std::unique_ptr<Shader> Shader::create(std::string_view text) {
         glGetProgramInfoLog(program, sizeof(message), nullptr, message);
         throw std::runtime_error(message);
     }
-    shader->_targetSize = glGetUniformLocation(program, "targetSize");
+    shader->_view = glGetUniformLocation(program, "view");
     shader->_additive = text.find("#pragma blend additive") != text.npos;
     glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
     for (GLint i = 0; i < count; ++i) {
@@ -97,7 +97,7 @@ std::unique_ptr<Shader> Shader::create(std::string_view text) {
         GLint size;
         GLenum type;
         glGetActiveUniform(program, i, sizeof(name), nullptr, &size, &type, name);
-        if (name != std::string_view("targetSize") && name != std::string_view("_MainTex"))
+        if (name != std::string_view("view") && name != std::string_view("_MainTex"))
             shader->_properties.push_back({name, glGetUniformLocation(program, name), type});
     }
     return shader;

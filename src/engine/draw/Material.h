@@ -43,7 +43,7 @@ private:
         unsigned type;
     };
     unsigned _program = 0;
-    int _targetSize = -1;
+    int _view = -1;
     std::vector<Property> _properties;
     bool _additive = false;
 

@@ -48,6 +48,7 @@ void ParticleSystem::clear() {
     });
 }
 
+void ParticleSystem::onCreated() { findOpaque(); }
 void ParticleSystem::onEnabled() {
     if (_playsWhenEnabled) play();
 }
@@ -59,7 +60,18 @@ void ParticleSystem::onDisabled() {
 
 void ParticleSystem::setShape(Ref<Sprite> shape) {
     _shape = std::move(shape);
-    _shapePixels = {};
+    findOpaque();
+}
+
+void ParticleSystem::findOpaque() {
+    _opaque.clear();
+    if (!_shape || !_shape->texture()) return;
+    const Picture picture = _shape->texture()->read();
+    const Rect part = _shape->pixels();
+    for (int y = 0; y < static_cast<int>(part.height); ++y)
+        for (int x = 0; x < static_cast<int>(part.width); ++x)
+            if (picture.at(static_cast<int>(part.x) + x, picture.size.y - 1 - static_cast<int>(part.y) - y).a > 127)
+                _opaque.push_back({static_cast<float>(x), static_cast<float>(y)});
 }
 
 void ParticleSystem::onUpdate() {
@@ -108,22 +120,14 @@ void ParticleSystem::emit(int count) {
         particle.color = _colors.empty() ? Color() : _colors[_random() % _colors.size()];
         _particles.push_back(particle);
     }
+    markForRebuild();
 }
 
 Vec2 ParticleSystem::startPlace() {
-    const Vec2 whole = (_shape ? _shape->size() : Vec2{1, 1}) * _shapeScale.xy();
-    if (_shape && _shape->texture() && _shapePixels.pixels.empty()) _shapePixels = _shape->texture()->read();
-    constexpr int Tries = 16;  // enough for all but the thinnest pictures
-    Vec2 part;
-    for (int i = 0; i < Tries; ++i) {
-        part = {random(0, 1), random(0, 1)};
-        if (_shapePixels.pixels.empty()) break;
-        const Vec2 pixel = _shape->pixels().min() + _shape->pixels().size() * part;
-        const int x = std::min(static_cast<int>(pixel.x), _shapePixels.size.x - 1);
-        const int fromTop = std::max(_shapePixels.size.y - 1 - static_cast<int>(pixel.y), 0);
-        if (_shapePixels.at(x, fromTop).a > 127) break;
-    }
-    return (part - Vec2{0.5f, 0.5f}) * whole;
+    const Vec2 inPixel{random(0, 1), random(0, 1)};
+    if (_opaque.empty()) return (inPixel - Vec2{0.5f, 0.5f}) * _shapeScale.xy();
+    const Vec2 middle = _shape->pixels().size() * 0.5f;
+    return (_opaque[_random() % _opaque.size()] + inPixel - middle) / _shape->pixelsPerUnit() * _shapeScale.xy();
 }
 
 void ParticleSystem::buildMesh(Mesh& mesh) {

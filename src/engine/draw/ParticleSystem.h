@@ -43,6 +43,7 @@ public:
     Ref<Texture> texture() const override { return _sprite ? _sprite->texture() : nullptr; }
 
 protected:
+    void onCreated() override;
     void onEnabled() override;
     void onDisabled() override;
     void onUpdate() override;
@@ -59,6 +60,7 @@ private:
 
     template <class F>
     void each(F&& call);
+    void findOpaque();
     void emit(int count);
     Vec2 startPlace();
     float random(float from, float to) { return std::uniform_real_distribution<float>(from, to)(_random); }
@@ -81,7 +83,7 @@ private:
     float _time = 0, _due = 0;  // a part of the next particle
     Vec2 _lastPlace;
     std::vector<Particle> _particles;
-    Picture _shapePixels;
+    std::vector<Vec2> _opaque;  // pixels of the shape
     std::minstd_rand _random;
 
     REFLECT(ParticleSystem, (Graphic), _sprite, _duration, _loops, _playsWhenEnabled, _burst, _rateOverTime, _rateOverDistance,

@@ -32,11 +32,12 @@ struct Renderer::Card {
     GLuint array = 0, buffers[3] = {};  // points, extra channels, indices
 
 private:
-    void use(const Shader& shader, const Material* material, Vec2i target);
+    void use(const Shader& shader, const Material* material, Rect view);
     void prepare(const Step& step);
 
     const Shader* _shader = nullptr;
     const Material* _material = nullptr;
+    Rect _view;
     bool _fresh = true;
 };
 
@@ -48,6 +49,10 @@ void attach(GLenum place, GLuint buffer, GLenum format, Vec2i size, GLsizei samp
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+}
+
+Rect wholePixels(Rect area) {
+    return Rect::between({std::round(area.x), std::round(area.y)}, {std::round(area.xMax()), std::round(area.yMax())});
 }
 
 void setProperty(int location, unsigned type, const Material& material, std::string_view name) {
@@ -124,7 +129,6 @@ void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
 }
 
 void Renderer::Card::finishScreen() {
-    glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
     glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
@@ -153,13 +157,15 @@ void Renderer::Card::upload(const DrawList& list) {
     for (GLuint i = 3; i < 6; ++i) list.extras().empty() ? glDisableVertexAttribArray(i) : glEnableVertexAttribArray(i);
 }
 
-void Renderer::Card::use(const Shader& shader, const Material* material, Vec2i target) {
-    if (!_fresh && _shader == &shader && _material == material) return;
+void Renderer::Card::use(const Shader& shader, const Material* material, Rect view) {
+    if (!_fresh && _shader == &shader && _material == material && _view == view) return;
+    if (_fresh || _view != view) glViewport(int(view.x), int(view.y), int(view.width), int(view.height));
     _fresh = false;
     _shader = &shader;
     _material = material;
+    _view = view;
     glUseProgram(shader._program);
-    glUniform2f(shader._targetSize, static_cast<float>(target.x), static_cast<float>(target.y));
+    glUniform4f(shader._view, view.x, view.y, view.width, view.height);
     // What is added stays added when a texture that holds it is drawn, as it doesn't cover anything.
     if (shader._additive)
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
@@ -189,28 +195,25 @@ void Renderer::Card::prepare(const Step& step) {
     glStencilOp(GL_KEEP, GL_KEEP, draws ? GL_KEEP : step.kind == Step::Kind::OpenMask ? GL_INCR : GL_DECR);
     draws && depth == 0 ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
     draws ? glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE) : glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
-    if (!step.clipped) return glDisable(GL_SCISSOR_TEST);
-    const auto pixel = [](float at) { return static_cast<int>(std::lround(at)); };
-    const int x = pixel(step.clip.x), y = pixel(step.clip.y);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, std::max(0, pixel(step.clip.xMax()) - x), std::max(0, pixel(step.clip.yMax()) - y));
 }
 
 void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Color background) {
-    glViewport(0, 0, pass.size.x, pass.size.y);
-    glDisable(GL_SCISSOR_TEST);
     glColorMask(true, true, true, true);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_BLEND);
     _fresh = true;
+    const Rect whole{0, 0, static_cast<float>(pass.size.x), static_cast<float>(pass.size.y)};
     for (std::size_t i = pass.firstStep; i < pass.endStep; ++i) {
         const Step& step = list.steps()[i];
         if (step.textured && !step.texture) continue;  // destroyed since
+        // A smaller view clips like a scissor, which processors place half a pixel off where edges are smooth.
+        const Rect view = step.clipped ? wholePixels(step.clip) : whole;
+        if (view.width <= 0 || view.height <= 0) continue;
         const Material* material = step.material.get();
         const Shader* own = material ? material->shader().get() : nullptr;
         const Shader& common = step.textured ? *standard : *plain;
-        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, pass.size);
+        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, view);
         prepare(step);
         glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->_handle : white->_handle);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.indexCount), GL_UNSIGNED_INT,
