@@ -15,13 +15,13 @@
 #include "engine/platform/Web.h"
 #include "engine/platform/Window.h"
 #include "engine/sound/Audio.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
 
 namespace {
 Application* running = nullptr;
-std::thread::id mainThread;
 
 std::filesystem::path temporaryFolder() {
     std::string name = (std::filesystem::temp_directory_path() / "quillora-XXXXXX").string();
@@ -33,10 +33,10 @@ std::filesystem::path temporaryFolder() {
 Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {
     if (running) throw std::logic_error("There is an application already");
     running = this;
-    mainThread = std::this_thread::get_id();
     if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
     std::filesystem::create_directories(_settings.data);
 
+    _clock._stepped = !_settings.window;
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences.json");
@@ -51,13 +51,14 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
     _routines = std::make_unique<Routines>();
     _objectLife = std::make_unique<ObjectLife>();
     _scenes = std::make_unique<Scenes>();
+    _device->onScreenChanged.subscribe(&Canvas::fitAllToScreen);
 }
 
 Application::~Application() {
     onQuitting.raise();
+    _tasks->finish();
     _scenes->destroyAll();
     _objectLife->free();
-    _posted.clear();
     // Members go from the last to the first; what they end may still ask for the application.
     _scenes.reset();
     _objectLife->free();
@@ -84,26 +85,13 @@ Application& Application::current() {
     return *running;
 }
 bool Application::exists() { return running != nullptr; }
-bool Application::isMainThread() const { return std::this_thread::get_id() == mainThread; }
-
-void Application::post(std::function<void()> action) {
-    std::lock_guard lock(_postedMutex);
-    _posted.push_back(std::move(action));
-}
-
-void Application::runPosted() {
-    std::vector<std::function<void()>> actions;
-    {
-        std::lock_guard lock(_postedMutex);
-        actions.swap(_posted);
-    }
-    for (const auto& action : actions) guarded(action);
-}
+bool Application::isMainThread() const { return _tasks && _tasks->isMainThread(); }
+void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
 
 void Application::frame(double seconds) {
     _clock.advance(seconds, !_settings.window);
     if (_window) _window->pump();
-    runPosted();
+    _tasks->runPosted();
     _web->poll();
     _scenes->loadWaiting();
     _input->dispatch();

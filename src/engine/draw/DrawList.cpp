@@ -195,6 +195,9 @@ bool DrawList::updateItems() {
         }
         const Material* material = shows ? graphic.material().get() : nullptr;
         changed |= std::exchange(item.material, material) != material;
+        const bool moved = item.rectVersion != item.rect->version();
+        if (moved || item.moved) graphic.onPlaceChanged(!moved);
+        item.moved = moved;
         const Color tint = graphic.tint(), oldTint = std::exchange(item.tint, tint);
         if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty && item.meshVersion == graphic._meshVersion &&
             item.rectVersion == item.rect->version())

@@ -92,7 +92,7 @@ private:
         Ref<Texture> texture;
         bool textured;
 
-        bool stale, visible;
+        bool stale, visible, moved;
         std::uint32_t firstPoint, pointCount;
         Rect bounds;
         int step;

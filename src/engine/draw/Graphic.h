@@ -43,6 +43,8 @@ public:
 
 protected:
     virtual void buildMesh(Mesh& mesh) = 0;
+    /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
+    virtual void onPlaceChanged(bool atRest) {}
     /// Sets a field that the mesh is made from.
     template <class T>
     void change(T& field, std::type_identity_t<T> value) {

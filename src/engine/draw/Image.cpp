@@ -105,8 +105,14 @@ void fillAround(Mesh& mesh, const Frame& frame, int origin, bool clockwise, floa
 
 }  // namespace
 
-void Image::setSprite(Ref<Sprite> sprite) { change(_sprite, std::move(sprite)); }
-void Image::setType(Type type) { change(_type, type); }
+void Image::setSprite(Ref<Sprite> sprite) {
+    change(_sprite, std::move(sprite));
+    Layout::markForRebuild(object());
+}
+void Image::setType(Type type) {
+    change(_type, type);
+    Layout::markForRebuild(object());
+}
 void Image::setPreserveAspect(bool preserve) { change(_preserveAspect, preserve); }
 void Image::setPixelsPerUnitMultiplier(float multiplier) { change(_pixelsPerUnitMultiplier, multiplier); }
 void Image::setFillAmount(float amount) { change(_fillAmount, std::clamp(amount, 0.f, 1.f)); }
@@ -118,6 +124,12 @@ void Image::setFill(Fill fill, int origin, bool clockwise) {
 
 void Image::setNativeSize() {
     if (_sprite) rect().setSize(_sprite->size());
+}
+
+LayoutSize Image::layoutSize(Axis axis) {
+    if (!_sprite || _type == Type::Sliced || _type == Type::Tiled) return {};
+    const Vec2 size = _sprite->size();
+    return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
 Ref<Texture> Image::texture() const { return _sprite ? _sprite->texture() : nullptr; }

@@ -97,6 +97,7 @@ void Object::setParent(Object* parent, bool keepPlace) {
     _rect->parentChanged();
     if (keepPlace) _rect->place(place);
     if (parent) Layout::markForRebuild(*parent);
+    app().objectLife().parentChanged(*this);
 
     const bool active = _active && (!parent || parent->_activeInHierarchy);
     if (active == _activeInHierarchy) return;

@@ -39,6 +39,13 @@ void ObjectLife::deactivate(Object& object) {
     }
 }
 
+void ObjectLife::parentChanged(Object& object) {
+    std::vector<Ref<Component>> below;
+    gather(object, below);
+    for (const auto& component : below)
+        if (component && component->_created) guarded([&] { component->onParentChanged(); });
+}
+
 void ObjectLife::wake(Component& component) {
     if (std::exchange(component._created, true)) return;
     guarded([&] { component.onCreated(); });

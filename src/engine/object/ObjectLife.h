@@ -27,6 +27,7 @@ public:
     /// The object has become active together with what is above it: creates and enables what is new below it.
     void activate(Object& object);
     void deactivate(Object& object);
+    void parentChanged(Object& object);
     void wake(Component& component);
     void enable(Component& component);
     void disable(Component& component);

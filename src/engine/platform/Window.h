@@ -1,16 +1,27 @@
 #pragma once
 
+#include <memory>
+
 namespace engine {
 
 struct ApplicationSettings;
 
-/// The window on the screen, if there is one: it shows the pictures and feeds the input.
+/// The window on the computer's screen, if there is one: it plays the device, whose picture it shows as large as fits,
+/// and feeds the input. F9 turns the device, F10 takes the next one.
+///
+/// It makes an OpenGL ES 3 context and leaves it current before the renderer is built. The renderer draws a picture of the
+/// device's size into a framebuffer of its own and leaves that bound for reading; `present` copies it.
 class Window {
 public:
     explicit Window(const ApplicationSettings& settings);
     ~Window();
-    void pump();     ///< hands what has happened to the input and the application
+    /// Hands what has happened to the input and the application.
+    void pump();
     void present();
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
 };
 
 }  // namespace engine
