@@ -84,8 +84,7 @@ void DrawList::gather(Vec2i screen) {
         for (const Layer& layer : _layers) {
             Canvas& canvas = *layer.canvas;
             if (layer.target != first.target || (layer.camera && !layer.camera->isActiveAndEnabled())) continue;
-            // A canvas inside another is drawn with it unless it has its own place in the order.
-            if (&canvas.rootCanvas() != &canvas && !layer.overrides) continue;
+            if (canvas.isDrawnWithParent()) continue;
             gather(canvas.object(), {fadeAbove(canvas.object()), whole, -1, 0}, canvas);
         }
         _passEnds.push_back(_items.size());
