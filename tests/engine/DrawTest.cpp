@@ -345,6 +345,21 @@ TEST_F(DrawTest, TexturesTakePartsAndCoverage) {
     EXPECT_THROW(glyphs->update({9, 9}, {2, 1}, dot), std::invalid_argument);
 }
 
+TEST_F(DrawTest, PackedPicturesAreUnpacked) {
+    // Two blocks of one colour each, the upper one red and the lower one blue; a colour has 5, 6 and 5 bits.
+    const std::uint8_t blocks[] = {0, 0xF8, 0, 0, 0, 0, 0, 0, 0x1F, 0, 0, 0, 0, 0, 0, 0};
+    const auto data = std::as_bytes(std::span(blocks));
+    image(*_canvas, {0, 0, 200, 200}, Color(Green));
+    draw();
+    const Picture picture = Texture::unpack({4, 8}, Texture::Packing::Dxt1, data)->read();
+    EXPECT_EQ(picture.at(1, 1), Red);
+    EXPECT_EQ(picture.at(1, 6), Blue);
+    draw();
+    EXPECT_EQ(at(100, 100), Green);  // nothing of it is left in the way
+    EXPECT_THROW(Texture::unpack({8, 8}, Texture::Packing::Dxt1, data), std::runtime_error);
+    EXPECT_THROW(Texture::unpack({4, 8}, Texture::Packing::Pvrtc4Rgb, data), std::runtime_error);
+}
+
 TEST_F(DrawTest, PicturesComeFromFiles) {
     const auto& panel = app().assets().get<Sprite>("gallery/panel");
     EXPECT_EQ(panel.size(), Vec2(48, 48));

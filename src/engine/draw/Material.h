@@ -35,6 +35,7 @@ public:
 
 private:
     friend class Renderer;
+    friend class Texture;
     Shader() = default;
 
     struct Property {

@@ -25,7 +25,7 @@ struct Renderer::Card {
     std::unique_ptr<Shader> standard, plain, shape;
     std::unique_ptr<Texture> white;
     GLuint drawing = 0, drawingParts[2] = {};  // where the screen is drawn: colour and stencil
-    GLuint screen = 0, screenColor = 0;        // the finished picture
+    GLuint screen = 0, screenColor = 0;        // where the points of each pixel become one
     Vec2i screenSize;
     GLsizei screenSamples = 0;
     bool isProcessor;  ///< there is no graphics card, and its work is done by the machine's processor
@@ -129,6 +129,7 @@ void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
 }
 
 void Renderer::Card::finishScreen() {
+    if (screenSamples == 0) return;  // it is finished where it was drawn
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
     glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);

@@ -23,6 +23,15 @@ public:
                                            Filter filter = Filter::Linear);
     /// PNG or JPEG. Throws with the reason when the bytes are no such picture.
     static std::unique_ptr<Texture> decode(std::span<const std::byte> file);
+    /// How pictures can be packed for graphics cards.
+    enum class Packing {
+        Etc1, Etc2Rgb, Etc2Rgba, Etc2RgbA1, Dxt1, Dxt5, Bc4, Bc5, Bc7,
+        Astc4x4, Astc5x5, Astc6x6, Astc8x8, Astc10x10, Astc12x12, Pvrtc2Rgb, Pvrtc2Rgba, Pvrtc4Rgb, Pvrtc4Rgba
+    };
+    /// A picture that came packed; smaller copies behind it are ignored. Throws when it is cut short and when the machine's
+    /// card doesn't know the packing.
+    static std::unique_ptr<Texture> unpack(Vec2i size, Packing packing, std::span<const std::byte> data,
+                                           Filter filter = Filter::Linear);
     ~Texture() override;
 
     Vec2i size() const { return _size; }
@@ -44,6 +53,9 @@ private:
 
     REFLECT(Texture, (Asset))
 };
+
+ENUM_NAMES(Texture::Packing, Etc1, Etc2Rgb, Etc2Rgba, Etc2RgbA1, Dxt1, Dxt5, Bc4, Bc5, Bc7, Astc4x4, Astc5x5, Astc6x6, Astc8x8,
+           Astc10x10, Astc12x12, Pvrtc2Rgb, Pvrtc2Rgba, Pvrtc4Rgb, Pvrtc4Rgba)
 
 /// A part of a texture with what is needed to stretch it.
 class Sprite : public Asset {
