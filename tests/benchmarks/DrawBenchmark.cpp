@@ -62,7 +62,8 @@ void frames(benchmark::State& state, F&& change) {
     const auto start = std::chrono::steady_clock::now();
     for (auto _ : state) frame();
     const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
-    state.counters["allocations"] = benchmark::Counter(double(allocations() - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations() - before), benchmark::Counter::kAvgIterations);
     state.counters["share of a frame"] = time.count() / double(state.iterations()) * FramesPerSecond;
 }
 
@@ -83,8 +84,20 @@ void switchingFrame(benchmark::State& state) {
 }
 
 // Without a graphics card the pixels are the processor's work, so the engine's own part is shown by itself too.
-BENCHMARK(steadyFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK(movingFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(steadyFrame)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+BENCHMARK(movingFrame)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 BENCHMARK(switchingFrame)->ArgName("pixels")->Arg(0)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 /// What the machine needs for the bare pixels of one screen.

@@ -56,7 +56,8 @@ std::unique_ptr<Texture> map(int side) {
     std::vector<Color32> pixels;
     for (int y = side - 1; y >= 0; --y)
         for (int x = 0; x < side; ++x) pixels.emplace_back(x * 10, y * 10, 0);
-    return Texture::create({side, side}, Texture::Format::Rgba8, std::as_bytes(std::span(pixels)), Texture::Filter::Point);
+    return Texture::create({side, side}, Texture::Format::Rgba8, std::as_bytes(std::span(pixels)),
+                           Texture::Filter::Point);
 }
 
 TEST_F(DrawTest, WhatChangesIsDrawnAnew) {
@@ -107,7 +108,8 @@ TEST_F(DrawTest, TheOrderHoldsHoweverManyLookAlike) {
     };
     std::vector<Placed> all;
     for (int i = 0; i < 300; ++i) {
-        const Rect place{float(random() % 180), float(random() % 180), float(5 + random() % 40), float(5 + random() % 40)};
+        const Rect place{float(random() % 180), float(random() % 180), float(5 + random() % 40),
+                         float(5 + random() % 40)};
         const bool plain = random() % 2;
         const Color32 color = plain ? Color32(i % 200, 255 - i % 200, 100) : Black;
         Image& placed = image(*_canvas, place, Color(color));
@@ -193,7 +195,8 @@ TEST_F(DrawTest, MasksNestTurnedInEachOther) {
     image(*_canvas, {0, 0, 20, 20}, Color(Blue));  // and what comes afterwards is free again
     draw();
     // Turned by 45 and 90 degrees in turn, they leave an octagon.
-    const Vec2 inside[] = {{100, 100}, {55, 100}, {100, 145}, {134, 66}}, outside[] = {{48, 100}, {60, 60}, {140, 140}, {100, 155}};
+    const Vec2 inside[] = {{100, 100}, {55, 100}, {100, 145}, {134, 66}},
+               outside[] = {{48, 100}, {60, 60}, {140, 140}, {100, 155}};
     for (const Vec2 point : inside) {
         EXPECT_EQ(at(int(point.x), int(point.y)), Blue) << point.x << ", " << point.y;
         EXPECT_TRUE(maskAllows(deepest.object(), point));
@@ -375,12 +378,14 @@ TEST_F(DrawTest, PicturesComeFromFiles) {
 }
 
 TEST_F(DrawTest, ParticlesFlyFadeAndEnd) {
-    const auto value = Value::parse(R"({ "burst": 10, "startSpeed": [50, 50], "spread": 0, "startLifetime": 1, "gravity": 20,
+    const auto value =
+        Value::parse(R"({ "burst": 10, "startSpeed": [50, 50], "spread": 0, "startLifetime": 1, "gravity": 20,
         "rateOverDistance": 0.1, "duration": 0.5, "playsWhenEnabled": false })");
     AssetScope scope(app().assets().files());
     Object& object = Object::create("Effect", _canvas);
     object.rect().setPosition(Vec2{50, 50});
-    auto& effect = object.add<ParticleSystem>([&](ParticleSystem& made) { readFields(typeOf<ParticleSystem>(), &made, value, scope); });
+    auto& effect = object.add<ParticleSystem>(
+        [&](ParticleSystem& made) { readFields(typeOf<ParticleSystem>(), &made, value, scope); });
     _app->step();
     EXPECT_EQ(effect.particleCount(), 0u);
     effect.play();

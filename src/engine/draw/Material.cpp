@@ -62,11 +62,12 @@ void compile(GLuint program, GLenum kind, std::initializer_list<std::string_view
     if (!good) throw std::runtime_error(message);
 }
 
-const bool loaderKnown = AssetSource::registerLoader({".shader", [](AssetSource&, const std::string&, std::span<const std::byte> file) {
-    AssetSource::Loaded loaded;
-    loaded.push_back(Shader::create({reinterpret_cast<const char*>(file.data()), file.size()}));
-    return loaded;
-}});
+const bool loaderKnown = AssetSource::registerLoader(
+    {".shader", [](AssetSource&, const std::string&, std::span<const std::byte> file) {
+         AssetSource::Loaded loaded;
+         loaded.push_back(Shader::create({reinterpret_cast<const char*>(file.data()), file.size()}));
+         return loaded;
+     }});
 
 }  // namespace
 
@@ -156,7 +157,8 @@ Ref<Texture> Material::texture(std::string_view property) const {
     return texture ? *texture : nullptr;
 }
 
-void Reader<std::vector<Material::Entry>>::read(const Value& value, std::vector<Material::Entry>& out, ReadScope& scope) {
+void Reader<std::vector<Material::Entry>>::read(const Value& value, std::vector<Material::Entry>& out,
+                                                ReadScope& scope) {
     out.clear();
     for (const auto& [name, part] : value.members()) {
         Material::Property property;

@@ -14,8 +14,9 @@ namespace engine {
 
 class Texture;
 
-/// A program that colours pixels. It is known by its place below assets/shaders/, such as "UI/DefaultMultiplyThenOverlay";
-/// "UI/Default" is built in. The file is the fragment part in GLSL ES 3.0, of which this much stands before it already:
+/// A program that colours pixels. It is known by its place below assets/shaders/, such as
+/// "UI/DefaultMultiplyThenOverlay"; "UI/Default" is built in. The file is the fragment part in GLSL ES 3.0, of which
+/// this much stands before it already:
 ///
 ///     in vec2 position;             // screen pixels from the lower left
 ///     in vec4 color;                // of the graphic, not multiplied by its alpha

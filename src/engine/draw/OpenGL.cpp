@@ -17,7 +17,8 @@ void makeOwn() {
     const EGLint version[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
     if (!eglInitialize(display, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_ES_API) ||
         !(own = eglCreateContext(display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, version)))
-        throw std::runtime_error(fmt::format("OpenGL ES 3 can't be started without a display (EGL error {:#x})", eglGetError()));
+        throw std::runtime_error(
+            fmt::format("OpenGL ES 3 can't be started without a display (EGL error {:#x})", eglGetError()));
 }
 
 }  // namespace

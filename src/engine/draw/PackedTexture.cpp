@@ -41,8 +41,10 @@ constexpr Blocks All[] = {
 std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<const std::byte> data, Filter filter) {
     const Blocks& blocks = All[static_cast<std::size_t>(packing)];
     auto texture = create(size, Format::Rgba8, {}, filter);
-    const std::size_t length = std::size_t((size.x + blocks.width - 1) / blocks.width) * ((size.y + blocks.height - 1) / blocks.height) * blocks.bytes;
-    if (data.size() < length) throw std::runtime_error(fmt::format("{} bytes are too few for {} x {} pixels", data.size(), size.x, size.y));
+    const std::size_t length = std::size_t((size.x + blocks.width - 1) / blocks.width) *
+                               ((size.y + blocks.height - 1) / blocks.height) * blocks.bytes;
+    if (data.size() < length)
+        throw std::runtime_error(fmt::format("{} bytes are too few for {} x {} pixels", data.size(), size.x, size.y));
 
     Texture packed;
     packed._size = size;
@@ -50,12 +52,16 @@ std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<
     glBindTexture(GL_TEXTURE_2D, packed._handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-    while (glGetError() != GL_NO_ERROR) {}
-    glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks.format, size.x, size.y, 0, static_cast<GLsizei>(length), data.data());
-    if (glGetError() != GL_NO_ERROR) throw std::runtime_error(fmt::format("The graphics card can't read {} pictures", enumName(packing)));
+    while (glGetError() != GL_NO_ERROR) {
+    }
+    glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks.format, size.x, size.y, 0, static_cast<GLsizei>(length),
+                           data.data());
+    if (glGetError() != GL_NO_ERROR)
+        throw std::runtime_error(fmt::format("The graphics card can't read {} pictures", enumName(packing)));
 
     // Drawn once, turned and multiplied by its alpha like every other picture.
-    const auto shader = Shader::create("void main() { vec4 texel = texture(_MainTex, uv.xy); pixel = vec4(texel.rgb * texel.a, texel.a); }");
+    const auto shader = Shader::create(
+        "void main() { vec4 texel = texture(_MainTex, uv.xy); pixel = vec4(texel.rgb * texel.a, texel.a); }");
     constexpr float Corners[] = {0, 0, 1, 0, 0, 1, 1, 1}, Turned[] = {0, 1, 1, 1, 0, 0, 1, 0};
     GLuint target = 0;
     glGenFramebuffers(1, &target);

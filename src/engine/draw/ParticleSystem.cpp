@@ -108,7 +108,8 @@ void ParticleSystem::emit(int count) {
     const Transform2& world = rect().toWorld();
     const float scale = std::hypot(world.a, world.c);
     for (; count > 0 && _particles.size() < MostParticles; --count) {
-        const float direction = radians(90 + random(-0.5f, 0.5f) * _spread), speed = random(_startSpeed.x, _startSpeed.y);
+        const float direction = radians(90 + random(-0.5f, 0.5f) * _spread),
+                    speed = random(_startSpeed.x, _startSpeed.y);
         Particle particle;
         particle.position = world.apply(startPlace());
         particle.velocity = world.applyDirection(Vec2{std::cos(direction), std::sin(direction)} * speed);

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Many small pictures that fly off and fade: sparkles, confetti, trails. Once they have left, they no longer follow the
-/// object. Lengths are canvas units, and all but gravity grow with the object's scale. For a place of its own in the
-/// drawing order, the object takes a canvas.
+/// Many small pictures that fly off and fade: sparkles, confetti, trails. Once they have left, they no longer follow
+/// the object. Lengths are canvas units, and all but gravity grow with the object's scale. For a place of its own in
+/// the drawing order, the object takes a canvas.
 class ParticleSystem : public Graphic {
 public:
     // Each reaches the systems below the object too.
@@ -86,8 +86,9 @@ private:
     std::vector<Vec2> _opaque;  // pixels of the shape
     std::minstd_rand _random;
 
-    REFLECT(ParticleSystem, (Graphic), _sprite, _duration, _loops, _playsWhenEnabled, _burst, _rateOverTime, _rateOverDistance,
-            _startLifetime, _startSpeed, _startSize, _spread, _spin, _gravity, _colors, _shape, _shapeScale)
+    REFLECT(ParticleSystem, (Graphic), _sprite, _duration, _loops, _playsWhenEnabled, _burst, _rateOverTime,
+            _rateOverDistance, _startLifetime, _startSpeed, _startSize, _spread, _spin, _gravity, _colors, _shape,
+            _shapeScale)
 };
 
 }  // namespace engine

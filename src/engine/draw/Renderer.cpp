@@ -28,7 +28,7 @@ struct Renderer::Card {
     GLuint screen = 0, screenColor = 0;        // where the points of each pixel become one
     Vec2i screenSize;
     GLsizei screenSamples = 0;
-    bool isProcessor;  ///< there is no graphics card, and its work is done by the machine's processor
+    bool isProcessor;                   ///< there is no graphics card, and its work is done by the machine's processor
     GLuint array = 0, buffers[3] = {};  // points, extra channels, indices
 
 private:
@@ -57,13 +57,16 @@ Rect wholePixels(Rect area) {
 
 void setProperty(int location, unsigned type, const Material& material, std::string_view name) {
     switch (type) {
-        case GL_FLOAT: return glUniform1f(location, material.number(name));
-        case GL_INT: return glUniform1i(location, static_cast<int>(material.number(name)));
+        case GL_FLOAT:
+            return glUniform1f(location, material.number(name));
+        case GL_INT:
+            return glUniform1i(location, static_cast<int>(material.number(name)));
         case GL_FLOAT_VEC4: {
             const Vec4 value = material.vector(name);
             return glUniform4f(location, value.x, value.y, value.z, value.w);
         }
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -71,7 +74,8 @@ void setProperty(int location, unsigned type, const Material& material, std::str
 
 Renderer::Card::Card() {
     gl::require();
-    isProcessor = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).find("llvmpipe") != std::string_view::npos;
+    isProcessor = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).find("llvmpipe") !=
+                  std::string_view::npos;
     standard = Shader::create("void main() { pixel = picture(); }");
     plain = Shader::create("void main() { pixel = vec4(color.rgb * color.a, color.a); }");
     // The edge of a shape is where its picture is half opaque, one pixel wide however large the picture is shown.
@@ -92,7 +96,8 @@ void main() {
     glBindVertexArray(array);
     glGenBuffers(3, buffers);
     const auto channel = [](GLuint number, GLint size, GLenum type, std::size_t stride, std::size_t offset) {
-        glVertexAttribPointer(number, size, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(stride), reinterpret_cast<void*>(offset));
+        glVertexAttribPointer(number, size, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(stride),
+                              reinterpret_cast<void*>(offset));
     };
     using Point = DrawList::Point;
     using Extra = DrawList::Extra;
@@ -131,7 +136,8 @@ void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
 void Renderer::Card::finishScreen() {
     if (screenSamples == 0) return;  // it is finished where it was drawn
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
-    glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
 }
 
@@ -149,7 +155,8 @@ unsigned Renderer::Card::framebufferOf(Texture& texture) {
 void Renderer::Card::upload(const DrawList& list) {
     const auto fill = [](GLenum target, GLuint buffer, const auto& values) {
         glBindBuffer(target, buffer);
-        glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(values[0])), values.data(), GL_DYNAMIC_DRAW);
+        glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(values[0])), values.data(),
+                     GL_DYNAMIC_DRAW);
     };
     glBindVertexArray(array);
     fill(GL_ARRAY_BUFFER, buffers[0], list.points());
@@ -194,7 +201,7 @@ void Renderer::Card::prepare(const Step& step) {
     const int depth = step.kind == Step::Kind::CloseMask ? step.maskDepth + 1 : step.maskDepth;
     glStencilFunc(GL_EQUAL, depth, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, draws ? GL_KEEP : step.kind == Step::Kind::OpenMask ? GL_INCR : GL_DECR);
-    draws && depth == 0 ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
+    !draws || depth > 0 ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
     draws ? glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE) : glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
 }
 
@@ -222,7 +229,8 @@ void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Col
     }
 }
 
-Renderer::Renderer(const ApplicationSettings& settings) : _window(settings.window), _list(std::make_unique<DrawList>()) {
+Renderer::Renderer(const ApplicationSettings& settings)
+    : _window(settings.window), _list(std::make_unique<DrawList>()) {
     if (_window) gl::useWindow();
 }
 
