@@ -30,6 +30,8 @@ void ParticleSystem::play() {
         if (std::exchange(system._state, State::Playing) == State::Paused) return;
         system._time = system._due = 0;
         system._lastPlace = system.rect().position().xy();
+        // Neighbours look different, and the same place looks the same again.
+        system._random.seed(static_cast<unsigned>(std::lround(system._lastPlace.x) * 4099 + std::lround(system._lastPlace.y)));
         system.emit(system._burst);
     });
 }
