@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/StackTrace.h"
 #include "storage/Outside.h"
 #include "storage/record/GeneratedContainer.h"
 
@@ -73,10 +74,10 @@ void FailWrongMarker(std::string_view record, int marker, int expected) {
 }
 
 void LogNullRef(std::string_view record) {
-    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::Log::stackTrace());
+    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::currentStack());
 }
 void LogException(const std::exception& error) {
-    report("[NimboSerializer] Exception:", error.what(), engine::Log::stackTrace());
+    report("[NimboSerializer] Exception:", error.what(), engine::currentStack());
 }
 
 void Codec<std::string>::Deserialize(DataReader& data, std::string& text) {
