@@ -52,7 +52,7 @@ Application::Application(ApplicationSettings settings)
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences");
     if (_settings.window) _window = std::make_unique<Window>(_settings);
     _renderer = std::make_unique<Renderer>(_settings);
-    _audio = std::make_unique<Audio>();
+    _audio = std::make_unique<Audio>(_settings.window);
     _assets = std::make_unique<Assets>(_settings.assets);
     _web = std::make_unique<Web>();
     _layout = std::make_unique<Layout>();
@@ -150,6 +150,7 @@ void Application::setFocused(bool focused) {
 void Application::setPaused(bool paused) {
     if (_paused == paused) return;
     _paused = paused;
+    _audio->setPaused(paused);
     onPauseChanged.raise(paused);
     _objectLife->pauseChanged(paused);
     // A paused program may be ended without another word.
