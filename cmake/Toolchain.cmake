@@ -14,6 +14,11 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+if(NOT SANITIZE)
+  # A layer that needs something it can't reach fails when it is linked, not when the program starts.
+  add_link_options(-Wl,-z,defs)
+endif()
+
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)

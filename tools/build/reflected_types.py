@@ -12,13 +12,14 @@ REFLECT = re.compile(r"^\s+REFLECT\(\s*([\w:]+)")
 
 
 def reflected(header):
-    namespace = ""
+    namespaces = []
     for line in header.read_text(encoding="utf-8").splitlines():
         if match := NAMESPACE.match(line):
-            namespace = match[1]
+            namespaces.append(match[1])
+        elif line.startswith("}  // namespace"):
+            namespaces.pop()
         elif match := REFLECT.match(line):
-            name = match[1]
-            yield f"{namespace}::{name}" if namespace else name
+            yield "::".join([*namespaces, match[1]])
 
 
 def main():

@@ -17,6 +17,7 @@
 #include "engine/platform/Web.h"
 #include "engine/platform/Window.h"
 #include "engine/sound/Audio.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
@@ -61,6 +62,7 @@ Application::Application(ApplicationSettings settings)
     _routines = std::make_unique<Routines>();
     _objectLife = std::make_unique<ObjectLife>();
     _scenes = std::make_unique<Scenes>();
+    _device->onScreenChanged.subscribe(&Canvas::fitAllToScreen);
 }
 
 Application::~Application() {

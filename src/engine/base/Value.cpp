@@ -159,6 +159,94 @@ private:
 
 Value Value::parse(std::string_view text) { return ValueParser(text).document(); }
 
+Value Value::array(std::vector<Value> items) {
+    Value value;
+    value._kind = Kind::Array;
+    value._items = std::move(items);
+    return value;
+}
+Value Value::object(std::vector<Member> members) {
+    Value value;
+    value._kind = Kind::Object;
+    value._members = std::move(members);
+    return value;
+}
+Value& Value::set(std::string name, Value value) {
+    _kind = Kind::Object;
+    for (Member& member : _members)
+        if (member.name == name) {
+            member.value = std::move(value);
+            return *this;
+        }
+    _members.push_back({std::move(name), std::move(value)});
+    return *this;
+}
+Value& Value::add(Value value) {
+    _kind = Kind::Array;
+    _items.push_back(std::move(value));
+    return *this;
+}
+
+namespace {
+
+void writeString(const std::string& text, std::string& out) {
+    out += '"';
+    for (const char c : text) {
+        switch (c) {
+            case '"': out += "\\\""; break;
+            case '\\': out += "\\\\"; break;
+            case '\n': out += "\\n"; break;
+            case '\r': out += "\\r"; break;
+            case '\t': out += "\\t"; break;
+            default:
+                if (static_cast<unsigned char>(c) < 0x20)
+                    out += fmt::format("\\u{:04x}", static_cast<int>(c));
+                else
+                    out += c;
+        }
+    }
+    out += '"';
+}
+
+void write(const Value& value, std::string& out) {
+    switch (value.kind()) {
+        case Value::Kind::Null: out += "null"; break;
+        case Value::Kind::Bool: out += value.asBool() ? "true" : "false"; break;
+        case Value::Kind::Number:
+            if (value.isIntegral())
+                out += std::to_string(value.asInteger());
+            else  // the shortest text that reads back as the same number; JSON has no infinities
+                out += std::isfinite(value.asNumber()) ? fmt::format("{}", value.asNumber()) : "null";
+            break;
+        case Value::Kind::String: writeString(value.asString(), out); break;
+        case Value::Kind::Array:
+            out += '[';
+            for (const Value& item : value.items()) {
+                if (out.back() != '[') out += ',';
+                write(item, out);
+            }
+            out += ']';
+            break;
+        case Value::Kind::Object:
+            out += '{';
+            for (const auto& [name, member] : value.members()) {
+                if (out.back() != '{') out += ',';
+                writeString(name, out);
+                out += ':';
+                write(member, out);
+            }
+            out += '}';
+    }
+}
+
+}  // namespace
+
+std::string Value::text() const {
+    std::string out;
+    write(*this, out);
+    return out;
+}
+
 bool Value::asBool() const {
     if (_kind != Kind::Bool) throw ValueError(_line, "expected true or false");
     return _bool;

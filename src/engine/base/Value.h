@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 namespace engine {
@@ -15,11 +16,28 @@ public:
     enum class Kind : std::uint8_t { Null, Bool, Number, String, Array, Object };
     struct Member;
 
+    Value() = default;
+    Value(bool value) : _kind(Kind::Bool), _bool(value) {}
+    template <class T>
+        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
+    Value(T value) : _kind(Kind::Number), _integral(true), _number(static_cast<double>(value)), _integer(static_cast<std::int64_t>(value)) {}
+    Value(double value) : _kind(Kind::Number), _number(value) {}
+    Value(std::string value) : _kind(Kind::String), _string(std::move(value)) {}
+    Value(const char* value) : Value(std::string(value)) {}
+    static Value array(std::vector<Value> items = {});
+    static Value object(std::vector<Member> members = {});
+
+    /// Throws a ValueError when the text is no such file.
     static Value parse(std::string_view text);
+    /// Plain JSON without blanks.
+    std::string text() const;
+    Value& set(std::string name, Value value);  ///< replaces a member of that name
+    Value& add(Value value);
 
     Kind kind() const { return _kind; }
     bool isNull() const { return _kind == Kind::Null; }
     bool isNumber() const { return _kind == Kind::Number; }
+    bool isIntegral() const { return _kind == Kind::Number && _integral; }
     bool isString() const { return _kind == Kind::String; }
     bool isArray() const { return _kind == Kind::Array; }
     bool isObject() const { return _kind == Kind::Object; }

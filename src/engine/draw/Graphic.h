@@ -17,6 +17,10 @@ public:
     float alpha() const { return _color.a; }
     void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
 
+    /// Laid over all that it draws, beside its own colour; controls show their state with it.
+    Color tint() const;
+    virtual void fadeTint(Color to, float seconds);
+
     /// None draws with the default shader.
     const Ref<Material>& material() const { return _material; }
     void setMaterial(Ref<Material> material);
@@ -37,18 +41,24 @@ public:
 
 protected:
     virtual void buildMesh(Mesh& mesh) = 0;
+    /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
+    virtual void onPlaceChanged(bool atRest) {}
     void onRectChanged() override { markForRebuild(); }
 
 private:
-    friend class Renderer;
+    friend class DrawList;
 
     Color _color;
+    Color _tint, _tintBefore;
+    double _tintStart = 0;
+    float _tintSeconds = 0;
     Ref<Material> _material;
     bool _raycastTarget = true;
     Insets _raycastPadding;
     Mesh _mesh;
     bool _dirty = true;
-    Vec2 _meshSize;
+    Rect _meshRectangle;  // what it was made for
+    std::uint32_t _meshVersion = 0;
 
     REFLECT(Graphic, (Component), _color, _material, _raycastTarget, _raycastPadding)
 };

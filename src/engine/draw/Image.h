@@ -2,11 +2,12 @@
 
 #include "engine/draw/Graphic.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
 /// A picture, or a plain rectangle of one colour when it has none.
-class Image : public Graphic {
+class Image : public Graphic, public LayoutSource {
 public:
     enum class Type { Simple, Sliced, Tiled, Filled };
     enum class Fill { Horizontal, Vertical, Radial90, Radial180, Radial360 };
@@ -26,6 +27,8 @@ public:
     void setFill(Fill fill, int origin, bool clockwise = true);
     /// Gives the rectangle the picture's own size.
     void setNativeSize();
+    /// The picture's own size, unless it is one to be stretched or repeated.
+    LayoutSize layoutSize(Axis axis) override;
 
     Ref<Texture> texture() const override;
 
@@ -33,6 +36,9 @@ protected:
     void buildMesh(Mesh& mesh) override;
 
 private:
+    template <class T>
+    void change(T& field, std::type_identity_t<T> value);
+
     Ref<Sprite> _sprite;
     Type _type = Type::Simple;
     bool _preserveAspect = false;

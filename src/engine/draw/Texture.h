@@ -9,9 +9,10 @@
 
 namespace engine {
 
-/// Pixels on the graphics card.
+/// Pixels on the graphics card. In shaders the first row is the lowest one, and colours come multiplied by their alpha.
 class Texture : public Asset {
 public:
+    /// `Alpha8` is coverage, drawn in the colour of the graphic. `RgbaFloat` is data for shaders: it is never blended.
     enum class Format { Rgba8, Alpha8, RgbaFloat };
     enum class Filter { Linear, Point };
 
@@ -27,14 +28,15 @@ public:
     /// Replaces a part, given in pixels from the top left.
     void update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels);
 
-    unsigned handle() const { return _handle; }  ///< for the renderer
-
 private:
+    friend class Renderer;
     Texture() = default;
 
     Vec2i _size;
     Format _format = Format::Rgba8;
+    bool _hasSmallerCopies = false;
     unsigned _handle = 0;
+    unsigned _framebuffer = 0, _stencil = 0;  // of one that a camera draws to
 
     REFLECT(Texture, (Asset))
 };

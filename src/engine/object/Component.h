@@ -56,6 +56,8 @@ protected:
     virtual void onLateUpdate() { _lateUpdates = false; }
     /// The size of the own rectangle has changed; called in the frame's layout step.
     virtual void onRectChanged() {}
+    /// The object, or one above it, has been moved to another parent.
+    virtual void onParentChanged() {}
     virtual void onFocusChanged(bool focused) {}
     virtual void onPauseChanged(bool paused) {}
     virtual void onDisabled() {}

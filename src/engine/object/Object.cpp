@@ -71,6 +71,7 @@ void Object::setSiblingIndex(std::size_t index) {
         std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
     else
         std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
+    app().objectLife().noteStructure();
     if (_parent) Layout::markForRebuild(*_parent);
 }
 
@@ -92,9 +93,11 @@ void Object::setParent(Object* parent, bool keepPlace) {
     _parent = parent;
     _scene = parent ? nullptr : scene;
     siblings().push_back(std::move(self));
+    app().objectLife().noteStructure();
     _rect->parentChanged();
     if (keepPlace) _rect->place(place);
     if (parent) Layout::markForRebuild(*parent);
+    app().objectLife().parentChanged(*this);
 
     const bool active = _active && (!parent || parent->_activeInHierarchy);
     if (active == _activeInHierarchy) return;

@@ -39,6 +39,13 @@ void ObjectLife::deactivate(Object& object) {
     }
 }
 
+void ObjectLife::parentChanged(Object& object) {
+    std::vector<Ref<Component>> below;
+    gather(object, below);
+    for (const auto& component : below)
+        if (component && component->_created) guarded([&] { component->onParentChanged(); });
+}
+
 void ObjectLife::wake(Component& component) {
     if (std::exchange(component._created, true)) return;
     guarded([&] { component.onCreated(); });
@@ -47,6 +54,7 @@ void ObjectLife::wake(Component& component) {
 void ObjectLife::enable(Component& component) {
     if (component._running || !component._enabled || component.isDestroyed()) return;
     component._running = true;
+    noteStructure();
     _running.push_back(&component);
     component._listed = static_cast<std::uint32_t>(_running.size());
     if (!component._started) _toStart.emplace_back(&component);
@@ -56,6 +64,7 @@ void ObjectLife::enable(Component& component) {
 void ObjectLife::disable(Component& component) {
     if (!component._running) return;
     component._running = false;
+    noteStructure();
     _running[component._listed - 1] = nullptr;
     component._listed = 0;
     _hasHoles = true;

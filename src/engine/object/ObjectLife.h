@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -26,6 +27,7 @@ public:
     /// The object has become active together with what is above it: creates and enables what is new below it.
     void activate(Object& object);
     void deactivate(Object& object);
+    void parentChanged(Object& object);
     void wake(Component& component);
     void enable(Component& component);
     void disable(Component& component);
@@ -34,6 +36,10 @@ public:
     void bury(std::unique_ptr<Component> component);
 
     std::size_t objectCount() const { return _objects; }
+
+    /// Counts up whenever other components run than before, or in another order: what draws must look again.
+    std::uint64_t structureVersion() const { return _structure; }
+    void noteStructure() { ++_structure; }
 
 private:
     friend class Object;
@@ -49,6 +55,7 @@ private:
     std::vector<std::unique_ptr<Object>> _buriedObjects;
     std::vector<std::unique_ptr<Component>> _buriedComponents;
     std::size_t _objects = 0;
+    std::uint64_t _structure = 0;
     bool _hasHoles = false;
 };
 

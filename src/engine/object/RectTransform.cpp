@@ -20,7 +20,7 @@ Transform2 Transform2::inverse() const {
     return r;
 }
 
-RectTransform* RectTransform::parent() const { return object().parent() ? &object().parent()->rect() : nullptr; }
+RectTransform* RectTransform::parent() const { return object().parent() && !_screen ? &object().parent()->rect() : nullptr; }
 
 void RectTransform::markMoved() {
     if (!_worldKnown) return;
@@ -30,8 +30,9 @@ void RectTransform::markMoved() {
 }
 
 void RectTransform::markResized() {
-    if (!_waitsForLayout) app().layout().noteResized(*this);
-    if (!_sizeKnown) return;
+    const bool noted = _waitsForLayout;
+    app().layout().noteResized(*this);
+    if (noted && !_sizeKnown) return;  // and so is all that stretches with it
     _sizeKnown = false;
     for (std::size_t i = 0; i < object().childCount(); ++i) {
         RectTransform& child = object().child(i).rect();
@@ -44,9 +45,16 @@ void RectTransform::parentChanged() {
     markResized();
 }
 
-void RectTransform::setScreenPlace(const Transform2& toScreen) {
-    _toScreen = toScreen;
+void RectTransform::coverScreen(Vec2 pixels, float scaleFactor) {
+    _screen = {pixels, scaleFactor};
     markMoved();
+    markResized();
+}
+void RectTransform::leaveScreen() {
+    if (!_screen) return;
+    _screen.reset();
+    markMoved();
+    markResized();
 }
 
 void RectTransform::setAnchorMin(Vec2 value) { setAnchors(value, _anchorMax); }
@@ -121,7 +129,7 @@ void RectTransform::setRotation(Vec3 degrees) {
 
 Vec2 RectTransform::size() const {
     if (!_sizeKnown) {
-        _size = _sizeDelta;
+        _size = _screen ? _screen->pixels / _screen->scale : _sizeDelta;
         if (_anchorMin != _anchorMax)
             if (const RectTransform* above = parent()) _size += above->size() * (_anchorMax - _anchorMin);
         _sizeKnown = true;
@@ -137,6 +145,11 @@ void RectTransform::setWidth(float value) { setSize({value, size().y}); }
 void RectTransform::setHeight(float value) { setSize({size().x, value}); }
 
 const Transform2& RectTransform::toWorld() const {
+    if (!_worldKnown && _screen) {
+        const Vec2 place = _screen->pixels * _pivot;
+        _world = {_screen->scale, 0, 0, _screen->scale, place.x, place.y};
+        _worldKnown = true;
+    }
     if (!_worldKnown) {
         const RectTransform* above = parent();
         const Vec3 place = localPosition();
@@ -148,7 +161,7 @@ const Transform2& RectTransform::toWorld() const {
         const float x = _scale.x * (_rotation.y == 0 ? 1 : std::cos(radians(_rotation.y)));
         const float y = _scale.y * (_rotation.x == 0 ? 1 : std::cos(radians(_rotation.x)));
         const Transform2 local{cosine * x, -sine * y, sine * x, cosine * y, place.x, place.y, place.z};
-        _world = (above ? above->toWorld() : _toScreen) * local;
+        _world = above ? above->toWorld() * local : local;
         _worldKnown = true;
     }
     return _world;
@@ -160,7 +173,7 @@ Vec3 RectTransform::position() const {
 }
 void RectTransform::setPosition(Vec3 world) {
     const RectTransform* above = parent();
-    const Transform2& outer = above ? above->toWorld() : _toScreen;
+    const Transform2 outer = above ? above->toWorld() : Transform2();
     setLocalPosition({outer.inverse().apply(world.xy()), world.z - outer.z});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/base/Math.h"
 #include "engine/object/Component.h"
@@ -77,6 +78,7 @@ public:
     Rect worldRectangle() const;
     bool containsWorldPoint(Vec2 world) const;
 
+    /// None at the top of a scene and where a canvas covers the screen.
     RectTransform* parent() const;
 
     /// Place, turn and size on the screen, whatever the parent.
@@ -101,20 +103,26 @@ private:
     void markMoved();                  // this and everything below it
     void markResized();                // this and what stretches with it
     void parentChanged();
-    void setScreenPlace(const Transform2& toScreen);  // of an object without a parent, by its canvas
+    // A canvas at the top: the rectangle is the screen, and what the fields say waits until that ends.
+    void coverScreen(Vec2 pixels, float scaleFactor);
+    void leaveScreen();
 
     Vec2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
     Vec2 _anchoredPosition, _sizeDelta{100, 100};
     float _z = 0;
     Vec3 _scale{1, 1, 1}, _rotation;
-    Transform2 _toScreen;
+    struct Screen {
+        Vec2 pixels;
+        float scale;
+    };
+    std::optional<Screen> _screen;
     std::uint32_t _version = 1;
 
     // Known values hold for what they were computed from: a rectangle's world is known only while its parent's is.
     mutable bool _worldKnown = false, _sizeKnown = false;
     mutable Transform2 _world;
     mutable Vec2 _size;
-    bool _waitsForLayout = false;
+    bool _waitsForLayout = false, _marked = false;
     Vec2 _reportedSize{-1, -1};
 
     REFLECT(RectTransform, (Component))

@@ -25,8 +25,9 @@ public:
 
 private:
     friend class AudioClip;
-class AudioSource;
+    friend class AudioSource;
     void openSilent();
+    void silence(const AudioClip& clip);
     void render(double seconds);
 
     void* _device = nullptr;

@@ -7,11 +7,13 @@ namespace engine {
 
 class Camera;
 
-/// The root of what is drawn together. A canvas at the top of a scene covers the screen, or what its camera draws to;
-/// one below another is drawn, and hit, at its own place in the order when it overrides it.
+/// The root of what is drawn together. A canvas without another above it covers the screen, or what its camera draws
+/// to, whatever its rectangle says; its world units are pixels. One below another is a part of that one, until it
+/// overrides the sorting: then it is drawn, and hit, at its own place in the order. A disabled canvas hides all that it
+/// draws.
 class Canvas : public Component {
 public:
-    /// Screen pixels for one canvas unit.
+    /// Pixels for one canvas unit.
     float scaleFactor() const { return _scaleFactor; }
     void setScaleFactor(float factor);
 
@@ -21,22 +23,30 @@ public:
     void setSortingOrder(int order) { _sortingOrder = order; }
 
     const Ref<Camera>& camera() const { return _camera; }
-    void setCamera(Ref<Camera> camera) { _camera = std::move(camera); }
+    void setCamera(Ref<Camera> camera);
 
     /// The canvas without another one above it.
-    Canvas& rootCanvas();
-    /// Every active canvas in drawing order: by sorting order, equal ones in the order of the tree.
-    static std::vector<Canvas*> inDrawingOrder();
+    Canvas& rootCanvas() const;
+    /// Drawn in the tree's order as a part of the canvas above it.
+    bool isDrawnWithParent() const { return !_overrideSorting && !isRoot(); }
+    /// Fingers reach only these; the others end in a camera's texture.
+    bool isOnScreen() const;
 
-    /// Takes the screen's size; the application calls it when that changes.
-    void fitToScreen();
+    /// Every active canvas, the lowest first: by sorting order, equal ones in the order of the tree, those that outlive
+    /// scenes on top. The list is good until the next call.
+    static const std::vector<Canvas*>& inDrawingOrder();
+    /// Fits every canvas to the screen; the application calls it when the screen's size has changed.
+    static void fitAllToScreen();
 
 protected:
     void onCreated() override;
-    void onEnabled() override;
-    void onDisabled() override;
+    void onDestroyed() override;
+    void onParentChanged() override { fitToScreen(); }
 
 private:
+    bool isRoot() const { return &rootCanvas() == this; }
+    void fitToScreen();
+
     float _scaleFactor = 1;
     bool _overrideSorting = false;
     int _sortingOrder = 0;
@@ -45,16 +55,11 @@ private:
     REFLECT(Canvas, (Component), _overrideSorting, _sortingOrder, _camera)
 };
 
-/// Keeps the layout the same on every screen: the canvas gets the reference size, as far as the aspect allows.
+/// Keeps the layout the same on every screen: the canvas is scaled so that it shows at least the reference size.
 class CanvasScaler : public Component {
 public:
-    /// `Expand` shows at least the reference size, `Shrink` at most; `Match` weighs width (0) against height (1).
-    enum class Mode { Expand, Shrink, Match };
-
     Vec2 referenceResolution() const { return _referenceResolution; }
     void setReferenceResolution(Vec2 resolution);
-    Mode mode() const { return _mode; }
-    void setMode(Mode mode);
     /// Gives the canvas its scale factor for the present screen.
     void apply();
 
@@ -63,12 +68,9 @@ protected:
 
 private:
     Vec2 _referenceResolution{375, 667};
-    Mode _mode = Mode::Expand;
-    float _match = 0;
 
-    REFLECT(CanvasScaler, (Component), _referenceResolution, _mode, _match)
+    REFLECT(CanvasScaler, (Component), _referenceResolution)
 };
-ENUM_NAMES(CanvasScaler::Mode, Expand, Shrink, Match)
 
 /// Fades, deafens or makes transparent to pointers everything below it.
 class CanvasGroup : public Component {
@@ -82,13 +84,25 @@ public:
     bool blocksRaycasts() const { return _blocksRaycasts; }
     void setBlocksRaycasts(bool blocks) { _blocksRaycasts = blocks; }
     bool ignoreParentGroups() const { return _ignoreParentGroups; }
-    void setIgnoreParentGroups(bool ignore) { _ignoreParentGroups = ignore; }
+    void setIgnoreParentGroups(bool ignore);
+
+protected:
+    void onEnabled() override { tellControls(); }
+    void onDisabled() override { tellControls(); }
 
 private:
+    void tellControls();
+
     float _alpha = 1;
     bool _interactable = true, _blocksRaycasts = true, _ignoreParentGroups = false;
 
     REFLECT(CanvasGroup, (Component), _alpha, _interactable, _blocksRaycasts, _ignoreParentGroups)
+};
+
+/// A window's switch for fingers: while it is disabled, they pass through everything on its object and below it.
+class Raycaster : public Component {
+private:
+    REFLECT(Raycaster, (Component))
 };
 
 }  // namespace engine

@@ -1,0 +1,50 @@
+#include "core/extensions/GZip.h"
+
+#include <zlib.h>
+
+#include <stdexcept>
+
+namespace quillora::utils {
+
+namespace {
+constexpr int GZipWindow = 15 + 16;  // zlib's way to say "with a gzip header"
+}
+
+std::optional<ByteArray> GZipUtils::Compress(const std::optional<ByteArray>& bytes) {
+    if (!bytes) return std::nullopt;
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw std::runtime_error("The compressor can't start");
+    ByteArray out(deflateBound(&stream, bytes->size()));
+    stream.next_in = const_cast<Bytef*>(bytes->data());
+    stream.avail_in = static_cast<uInt>(bytes->size());
+    stream.next_out = out.data();
+    stream.avail_out = static_cast<uInt>(out.size());
+    const int result = deflate(&stream, Z_FINISH);
+    out.resize(stream.total_out);
+    deflateEnd(&stream);
+    if (result != Z_STREAM_END) throw std::runtime_error("The compressor failed");
+    return out;
+}
+
+std::optional<ByteArray> GZipUtils::DecompressFile(const std::optional<ByteArray>& bytes, std::size_t limit) {
+    if (!bytes || bytes->empty()) return std::nullopt;
+    z_stream stream{};
+    if (inflateInit2(&stream, GZipWindow) != Z_OK) throw std::runtime_error("The decompressor can't start");
+    stream.next_in = const_cast<Bytef*>(bytes->data());
+    stream.avail_in = static_cast<uInt>(bytes->size());
+    ByteArray out;
+    int result = Z_OK;
+    while (result == Z_OK && out.size() <= limit) {
+        std::uint8_t part[16384];
+        stream.next_out = part;
+        stream.avail_out = sizeof(part);
+        result = inflate(&stream, Z_NO_FLUSH);
+        out.insert(out.end(), part, part + (sizeof(part) - stream.avail_out));
+    }
+    inflateEnd(&stream);
+    if (result != Z_STREAM_END) throw std::runtime_error(out.size() > limit ? "The content is too large" : "The gzip data is damaged");
+    return out;
+}
+
+}  // namespace quillora::utils

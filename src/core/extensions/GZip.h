@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+namespace quillora::utils {
+
+using ByteArray = std::vector<std::uint8_t>;
+
+/// The gzip format. None stays none.
+struct GZipUtils {
+    static std::optional<ByteArray> Compress(const std::optional<ByteArray>& bytes);
+    /// None for an empty array. Throws on damaged data, and on more than `limit` bytes of content.
+    static std::optional<ByteArray> DecompressFile(const std::optional<ByteArray>& bytes, std::size_t limit = 256u << 20);
+};
+
+}  // namespace quillora::utils

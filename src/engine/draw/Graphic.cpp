@@ -1,0 +1,54 @@
+#include "engine/draw/Graphic.h"
+
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+#include "engine/object/RectTransform.h"
+
+namespace engine {
+
+void Graphic::setColor(Color color) {
+    if (_color == color) return;
+    _color = color;
+    markForRebuild();
+}
+
+Color Graphic::tint() const {
+    if (_tintSeconds <= 0) return _tint;
+    const auto passed = static_cast<float>((app().clock().unscaledTime() - _tintStart) / _tintSeconds);
+    return lerp(_tintBefore, _tint, std::min(passed, 1.f));
+}
+
+void Graphic::fadeTint(Color to, float seconds) {
+    _tintBefore = tint();
+    _tint = to;
+    _tintStart = app().clock().unscaledTime();
+    _tintSeconds = seconds;
+}
+
+void Graphic::setMaterial(Ref<Material> material) { _material = std::move(material); }
+
+const Mesh& Graphic::mesh() {
+    const Rect rectangle = rect().rectangle();
+    if (!_dirty && _meshRectangle == rectangle) return _mesh;
+    _dirty = false;
+    _meshRectangle = rectangle;
+    ++_meshVersion;
+    _mesh.clear();
+    guarded([this] {
+        buildMesh(_mesh);
+        for (const auto& component : object().components())
+            if (auto* effect = dynamic_cast<MeshEffect*>(component.get()); effect && effect->isActiveAndEnabled())
+                effect->modify(_mesh, *this);
+    });
+    if (_tint != Color::white())
+        for (Vertex& vertex : _mesh.vertices) vertex.color = Color(vertex.color) * _tint;
+    return _mesh;
+}
+
+void MeshEffect::markForRebuild() {
+    if (auto* graphic = get<Graphic>()) graphic->markForRebuild();
+}
+
+}  // namespace engine

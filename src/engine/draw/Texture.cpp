@@ -1,0 +1,142 @@
+#include "engine/draw/Texture.h"
+
+#include <charconv>
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/OpenGL.h"
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+namespace {
+
+struct Layout {
+    GLint internal;
+    GLenum external, type;
+    std::size_t pixelSize;
+};
+Layout layoutOf(Texture::Format format) {
+    switch (format) {
+        case Texture::Format::Alpha8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
+        case Texture::Format::RgbaFloat: return {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16};
+        case Texture::Format::Rgba8: break;
+    }
+    return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
+}
+
+/// As the card wants them: the lowest row first, colours multiplied by their alpha.
+std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<const std::byte> pixels) {
+    const std::size_t row = size.x * layoutOf(format).pixelSize;
+    if (pixels.size() != row * size.y)
+        throw std::invalid_argument(fmt::format("{} bytes are no {} x {} pixels", pixels.size(), size.x, size.y));
+    std::vector<std::byte> turned(pixels.size());
+    for (int y = 0; y < size.y; ++y) std::copy_n(&pixels[y * row], row, &turned[(size.y - 1 - y) * row]);
+    if (format == Texture::Format::Rgba8) {
+        auto* channels = reinterpret_cast<std::uint8_t*>(turned.data());
+        for (std::size_t i = 0; i < turned.size(); i += 4)
+            if (const unsigned alpha = channels[i + 3]; alpha != 255)
+                for (std::size_t c = i; c < i + 3; ++c) channels[c] = static_cast<std::uint8_t>((channels[c] * alpha + 127) / 255);
+    }
+    return turned;
+}
+
+/// What the build wrote beside the pixels of a picture that was drawn as SVG: pixels per unit, then the border.
+std::array<float, 5> spriteNotes(std::span<const std::byte> png) {
+    std::array<float, 5> notes{1};
+    constexpr std::string_view Chunk("tEXtsprite\0", 11);
+    constexpr std::size_t Start = 37;  // behind the signature, the first chunk and the length of this one
+    const std::string_view file(reinterpret_cast<const char*>(png.data()), png.size());
+    if (file.size() < Start || !file.substr(Start).starts_with(Chunk)) return notes;
+    const char *next = file.data() + Start + Chunk.size(), *end = file.data() + file.size();
+    for (float& note : notes) {
+        next = std::from_chars(next, end, note).ptr;
+        if (next != end) ++next;
+    }
+    return notes;
+}
+
+/// Each picture is a texture and, as a whole, a sprite.
+AssetSource::Loaded loadPicture(AssetSource&, const std::string&, std::span<const std::byte> file) {
+    AssetSource::Loaded loaded;
+    std::unique_ptr<Texture> texture = Texture::decode(file);
+    const auto [pixelsPerUnit, left, right, top, bottom] = spriteNotes(file);
+    const Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
+    loaded.push_back(Sprite::create(texture.get(), whole, {left, right, top, bottom}, pixelsPerUnit));
+    loaded.push_back(std::move(texture));
+    return loaded;
+}
+const bool loadersKnown = AssetSource::registerLoader({".png", loadPicture}) && AssetSource::registerLoader({".jpg", loadPicture});
+
+}  // namespace
+
+std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<const std::byte> pixels, Filter filter) {
+    if (size.x <= 0 || size.y <= 0) throw std::invalid_argument(fmt::format("A texture can't have {} x {} pixels", size.x, size.y));
+    const auto bytes = pixels.empty() ? std::vector<std::byte>() : prepared(size, format, pixels);
+    gl::require();
+    std::unique_ptr<Texture> texture(new Texture);
+    texture->_size = size;
+    texture->_format = format;
+    glGenTextures(1, &texture->_handle);
+    glBindTexture(GL_TEXTURE_2D, texture->_handle);
+    const GLint sampling = filter == Filter::Point || format == Format::RgbaFloat ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sampling);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sampling);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (format == Format::Alpha8)  // coverage reads as white multiplied by it
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    const Layout layout = layoutOf(format);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, layout.internal, size.x, size.y, 0, layout.external, layout.type,
+                 bytes.empty() ? nullptr : bytes.data());
+    return texture;
+}
+
+std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
+    const Picture picture = Picture::decode(file);
+    auto texture = create(picture.size, Format::Rgba8, std::as_bytes(std::span(picture.pixels)));
+    // Pictures are made for the densest screens, and most screens show them smaller.
+    texture->_hasSmallerCopies = true;
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    return texture;
+}
+
+Texture::~Texture() {
+    if (!gl::available()) return;
+    if (_framebuffer) glDeleteFramebuffers(1, &_framebuffer);
+    if (_stencil) glDeleteRenderbuffers(1, &_stencil);
+    glDeleteTextures(1, &_handle);
+}
+
+void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels) {
+    if (corner.x < 0 || corner.y < 0 || size.x < 0 || size.y < 0 || corner.x + size.x > _size.x || corner.y + size.y > _size.y)
+        throw std::invalid_argument("The part to update reaches beyond the texture");
+    const auto bytes = prepared(size, _format, pixels);
+    if (bytes.empty()) return;
+    gl::require();
+    const Layout layout = layoutOf(_format);
+    glBindTexture(GL_TEXTURE_2D, _handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, _size.y - corner.y - size.y, size.x, size.y, layout.external, layout.type, bytes.data());
+    if (_hasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+std::unique_ptr<Sprite> Sprite::create(Ref<Texture> texture, Rect pixels, Insets border, float pixelsPerUnit, Vec2 pivot) {
+    auto sprite = std::make_unique<Sprite>();
+    sprite->_texture = std::move(texture);
+    sprite->_pixels = pixels;
+    sprite->_border = border;
+    sprite->_pixelsPerUnit = pixelsPerUnit;
+    sprite->_pivot = pivot;
+    return sprite;
+}
+
+Rect Sprite::uv() const {
+    if (!_texture) return {};
+    const Vec2i whole = _texture->size();
+    return {_pixels.x / whole.x, _pixels.y / whole.y, _pixels.width / whole.x, _pixels.height / whole.y};
+}
+
+}  // namespace engine

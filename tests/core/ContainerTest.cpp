@@ -1,0 +1,173 @@
+#include <gtest/gtest.h>
+
+#include "core/di/Exceptions.h"
+#include "core/di/ProjectContext.h"
+#include "engine/app/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Registration.h"
+#include "engine/object/Object.h"
+
+namespace {
+
+using namespace quillora::core;
+
+std::vector<std::string> started;
+
+/// A service that reports ready when the test says so.
+template <int Number, class... Needs>
+class Service : public VInitializeBase {
+public:
+    Service() { this->template DependOn<Needs...>(); }
+    void Ready() { SetInitialized(); }
+
+protected:
+    void OnInitialize() override { started.push_back(std::to_string(Number)); }
+
+private:
+    REFLECT(Service, (VInitializeBase))
+};
+
+using First = Service<1>;
+using Second = Service<2, First>;
+using Third = Service<3, Second, First>;
+const engine::Registered<First> first;
+const engine::Registered<Second> second;
+const engine::Registered<Third> third;
+
+class ISpeaker {
+public:
+    virtual ~ISpeaker() = default;
+    virtual std::string Say() const = 0;
+    REFLECT(ISpeaker, ())
+};
+class Speaker : public engine::Tracked, public ISpeaker {
+public:
+    explicit Speaker(std::string word = "plain") : _word(std::move(word)) {}
+    explicit Speaker(engine::Ref<First> first, engine::Ref<Second> second) : _word(first && second ? "built" : "missing") {}
+    std::string Say() const override { return _word; }
+
+private:
+    std::string _word;
+    REFLECT(Speaker, (engine::Tracked, ISpeaker))
+};
+const engine::Registered<ISpeaker> speakerInterface;
+const engine::Registered<Speaker> speaker;
+
+class ContainerTest : public testing::Test {
+protected:
+    ContainerTest() {
+        started.clear();
+        ProjectContext::GetGlobalContext().RegisterContext(_context);
+    }
+    ~ContainerTest() override { ProjectContext::GetGlobalContext().UnregisterContext(_context); }
+
+    engine::Application _app;
+    ContextBase _context;
+};
+
+TEST_F(ContainerTest, ServicesStartWhenAllTheyNeedIsReadyWhateverTheOrderOfBinding) {
+    const auto a = std::make_shared<First>();
+    const auto b = std::make_shared<Second>();
+    _context.Bind(std::make_shared<Third>());
+    _context.Bind(b);
+    _context.Initialize();
+    EXPECT_TRUE(started.empty());
+    EXPECT_EQ(DependencyResolver::WhoWaits().size(), 2u);
+
+    _context.Bind(a);
+    EXPECT_EQ(started, std::vector<std::string>{"1"});
+    a->Ready();
+    EXPECT_EQ(started, (std::vector<std::string>{"1", "2"}));
+    b->Ready();
+    EXPECT_EQ(started, (std::vector<std::string>{"1", "2", "3"}));
+    EXPECT_TRUE(DependencyResolver::WhoWaits().empty());
+    EXPECT_THROW(b->Ready(), VMultipleInitializationException);
+    EXPECT_THROW(a->Initialize(), VMultipleInitializationException);
+}
+
+TEST_F(ContainerTest, EachTypeHasOneObjectAndTheFirstContextAnswers) {
+    ContextBase later;
+    _context.BindWithImplementation<ISpeaker>(std::make_shared<Speaker>("early"));
+    later.Bind<ISpeaker>(std::make_shared<Speaker>("late"));
+    ProjectContext::GetGlobalContext().RegisterContext(later);
+    engine::Ref<ISpeaker> found;
+    ASSERT_TRUE(ProjectContext::TryGetInstance(found));
+    EXPECT_EQ(found->Say(), "early");
+    EXPECT_THROW(_context.Bind<ISpeaker>(std::make_shared<Speaker>()), VMultipleInstanceException);
+    EXPECT_THROW(_context.BindLazy<Speaker>(), VMultipleInstanceException);
+    EXPECT_THROW(_context.Bind(&engine::typeOf<First>(), Instance(std::make_shared<Speaker>())), std::invalid_argument);
+    EXPECT_THROW(ProjectContext::GetGlobalContext().RegisterContext(later), VMultipleContextException);
+    ProjectContext::UnregisterContext(later);
+}
+
+TEST_F(ContainerTest, LazyObjectsAreMadeOnceAndUnloadedContextsAnswerNothing) {
+    int asked = 0;
+    _context.BindLazy<Speaker>([&] { return ++asked < 2 ? nullptr : std::make_shared<Speaker>(); });
+    const Type type = &engine::typeOf<Speaker>();
+    EXPECT_FALSE(_context.GetInstanceOfType(type));
+    EXPECT_EQ(_context.GetInstanceOfType(type), _context.GetInstanceOfType(type));
+    EXPECT_EQ(asked, 2);
+    _context.Unload();  // never initialised: stays
+    EXPECT_TRUE(_context.GetInstanceOfType(type));
+    _context.Initialize();
+    _context.Unload();
+    EXPECT_FALSE(_context.GetInstanceOfType(type));
+}
+
+TEST_F(ContainerTest, ObjectsWithArgumentsAreBuiltWhenTheLastArgumentIsBound) {
+    _context.BindConstructed<Speaker, First, Second>().As<ISpeaker>();
+    _context.Bind(std::make_shared<First>());
+    EXPECT_FALSE(_context.GetInstanceOfType(&engine::typeOf<ISpeaker>()));
+    _context.Bind(std::make_shared<Second>());
+    EXPECT_EQ(_context.GetInstanceOfType(&engine::typeOf<ISpeaker>()).As<ISpeaker>()->Say(), "built");
+}
+
+TEST_F(ContainerTest, CallbacksWaitForEveryServiceTheyNameUntilStopped) {
+    int ready = 0, bound = 0, stopped = 0;
+    auto& global = ProjectContext::GetGlobalContext();
+    CallWhenReady(global, [&](First&, ISpeaker&) { ++ready; }, false);
+    CallWhenReady(global, [&](First&) { ++bound; }, true);
+    CallWhenReady(global, [&](First&) { ++stopped; }, true)->Stop();
+    const auto service = std::make_shared<First>();
+    _context.Bind(service);
+    EXPECT_EQ(bound, 1);
+    _context.Bind<ISpeaker>(std::make_shared<Speaker>());
+    EXPECT_EQ(ready, 0);
+    service->Ready();
+    EXPECT_EQ(ready, 1);
+    EXPECT_EQ(stopped, 0);
+}
+
+class GameContext : public ProjectContext {
+protected:
+    void InitContainer() override { Container().Bind(std::make_shared<Speaker>("project")); }
+    REFLECT(GameContext, (ProjectContext))
+};
+class MenuContext : public SceneContext {
+protected:
+    void InitContainer() override {
+        Container().Bind(std::make_shared<Speaker>("scene"));
+        Container().Bind<ISpeaker>(std::make_shared<Speaker>("menu"));
+    }
+    REFLECT(MenuContext, (SceneContext))
+};
+
+TEST(ProjectContextTest, TheProjectContextIsOneAndAnswersBeforeTheScenes) {
+    engine::Application app;
+    engine::Ref<Speaker> none;
+    EXPECT_FALSE(ProjectContext::TryGetInstance(none));
+    engine::Object::create("Project").add<GameContext>();
+    const engine::Ref<engine::Object> second = &engine::Object::create("Second");
+    second->add<GameContext>();
+    EXPECT_FALSE(second);
+
+    engine::Object& scene = engine::Object::create("Menu");
+    scene.add<MenuContext>();
+    EXPECT_EQ(ProjectContext::GetInstance<Speaker>()->Say(), "project");
+    EXPECT_EQ(ProjectContext::GetInstance<ISpeaker>()->Say(), "menu");
+    scene.destroy();
+    EXPECT_FALSE(ProjectContext::GetInstance<ISpeaker>());
+    EXPECT_EQ(ProjectContext::GetInstance<Speaker>()->Say(), "project");
+}
+
+}  // namespace
