@@ -187,6 +187,14 @@ TEST_F(InputTest, EveryFrameShowsOnePhaseOfEachFinger) {
     EXPECT_FALSE(input.isTouching());
     step();
     EXPECT_TRUE(input.touches().empty());
+
+    // A finger whose end was never told.
+    press(Vec2{10, 10});
+    input.touch(0, {50, 50}, TouchPhase::Began);
+    step();
+    EXPECT_EQ(input.touches().at(0).phase, TouchPhase::Cancelled);
+    step();
+    EXPECT_EQ(input.touches().at(0).phase, TouchPhase::Began);
 }
 
 TEST_F(InputTest, ASecondFingerIsHeardWithMultiTouchOnly) {

@@ -53,7 +53,11 @@ bool Input::take(const TouchReport& report) {
     const auto known = std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == report.id; });
     const bool begins = report.phase == TouchPhase::Began;
     if (known != _touches.end()) {
-        if (begins || known->phase == TouchPhase::Began || isOver(known->phase)) return false;
+        if (known->phase == TouchPhase::Began || isOver(known->phase)) return false;
+        if (begins) {  // its end was never told
+            known->phase = TouchPhase::Cancelled;
+            return false;
+        }
         known->delta += report.position - known->position;
         known->position = report.position;
         known->phase = report.phase;
