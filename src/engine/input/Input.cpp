@@ -15,10 +15,10 @@ bool isOver(TouchPhase phase) { return phase == TouchPhase::Ended || phase == To
 Input::Input() : _pointers(std::make_unique<PointerProcess>()) {}
 Input::~Input() = default;
 
-void Input::touch(int id, Vec2 position, TouchPhase phase) { _reports.push_back(TouchReport{id, position, phase}); }
-void Input::wheel(Vec2 position, Vec2 notches) { _reports.push_back(WheelReport{position, notches}); }
-void Input::key(Key key, bool shift) { _reports.push_back(KeyReport{key, shift}); }
-void Input::type(std::string_view text) { _reports.push_back(std::string(text)); }
+void Input::touch(int id, Vec2 position, TouchPhase phase) { _reports.emplace_back(TouchReport{id, position, phase}); }
+void Input::wheel(Vec2 position, Vec2 notches) { _reports.emplace_back(WheelReport{position, notches}); }
+void Input::key(Key key, bool shift) { _reports.emplace_back(KeyReport{key, shift}); }
+void Input::type(std::string_view text) { _reports.emplace_back(std::string(text)); }
 
 void Input::mouse(Vec2 position, bool down, bool pinching) {
     if (pinching && !_pinching) _pinchCenter = position;
