@@ -5,7 +5,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Window.h"
-#include "engine/text/Label.h"
 
 namespace engine {
 
@@ -24,9 +23,5 @@ Window::~Window() = default;
 void Window::pump() {}
 void Window::present() {}
 
-// text
-void Label::setText(std::string text) { _text = std::move(text); }
-Ref<Texture> Label::texture() const { return nullptr; }
-void Label::buildMesh(Mesh&) {}
 
 }  // namespace engine

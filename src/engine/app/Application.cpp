@@ -22,7 +22,6 @@ namespace engine {
 
 namespace {
 Application* running = nullptr;
-std::thread::id mainThread;
 
 std::filesystem::path temporaryFolder() {
     std::string name = (std::filesystem::temp_directory_path() / "quillora-XXXXXX").string();
@@ -34,7 +33,6 @@ std::filesystem::path temporaryFolder() {
 Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {
     if (running) throw std::logic_error("There is an application already");
     running = this;
-    mainThread = std::this_thread::get_id();
     if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
     std::filesystem::create_directories(_settings.data);
 
@@ -58,9 +56,9 @@ Application::Application(ApplicationSettings settings) : _settings(std::move(set
 
 Application::~Application() {
     onQuitting.raise();
+    _tasks->finish();
     _scenes->destroyAll();
     _objectLife->free();
-    _posted.clear();
     // Members go from the last to the first; what they end may still ask for the application.
     _scenes.reset();
     _objectLife->free();
@@ -87,26 +85,13 @@ Application& Application::current() {
     return *running;
 }
 bool Application::exists() { return running != nullptr; }
-bool Application::isMainThread() const { return std::this_thread::get_id() == mainThread; }
-
-void Application::post(std::function<void()> action) {
-    std::lock_guard lock(_postedMutex);
-    _posted.push_back(std::move(action));
-}
-
-void Application::runPosted() {
-    std::vector<std::function<void()>> actions;
-    {
-        std::lock_guard lock(_postedMutex);
-        actions.swap(_posted);
-    }
-    for (const auto& action : actions) guarded(action);
-}
+bool Application::isMainThread() const { return _tasks && _tasks->isMainThread(); }
+void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
 
 void Application::frame(double seconds) {
     _clock.advance(seconds, !_settings.window);
     if (_window) _window->pump();
-    runPosted();
+    _tasks->runPosted();
     _web->poll();
     _scenes->loadWaiting();
     _input->dispatch();

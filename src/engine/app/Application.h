@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <string>
 #include <vector>
 
@@ -99,13 +98,10 @@ public:
 
 private:
     void frame(double seconds);
-    void runPosted();
 
     ApplicationSettings _settings;
     std::filesystem::path _temporaryData;
     Clock _clock;
-    std::mutex _postedMutex;
-    std::vector<std::function<void()>> _posted;
     bool _quitting = false, _focused = true, _paused = false;
 
     // Destroyed from the last to the first.

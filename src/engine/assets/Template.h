@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/assets/Assets.h"
+#include "engine/assets/LazyRef.h"
 #include "engine/base/ValueType.h"
 #include "engine/object/Object.h"
 
@@ -69,17 +69,10 @@ private:
 
 /// The same for long lists of templates of which few are used: each is loaded when first asked for.
 template <class T>
-class LazyTemplateOf {
+class LazyTemplateOf : public LazyRef<Template> {
 public:
-    LazyTemplateOf() = default;
-    LazyTemplateOf(Ref<AssetSource> source, std::string name) : _source(std::move(source)), _name(std::move(name)) {}
-    explicit operator bool() const { return !_name.empty(); }
-    const std::string& name() const { return _name; }
-    TemplateOf<T> load() const { return TemplateOf<T>(&dynamic_cast<Template&>(_source->resolve(_name, typeOf<Template>()))); }
-
-private:
-    Ref<AssetSource> _source;
-    std::string _name;
+    using LazyRef::LazyRef;
+    TemplateOf<T> load() const { return TemplateOf<T>(&LazyRef::load()); }
 };
 
 template <class T>
@@ -89,10 +82,6 @@ struct Reader<TemplateOf<T>> {
     }
 };
 template <class T>
-struct Reader<LazyTemplateOf<T>> {
-    static void read(const Value& value, LazyTemplateOf<T>& out, ReadScope& scope) {
-        out = value.isNull() ? LazyTemplateOf<T>() : LazyTemplateOf<T>(&scope.source(), value.asString());
-    }
-};
+struct Reader<LazyTemplateOf<T>> : Reader<LazyRef<Template>> {};
 
 }  // namespace engine

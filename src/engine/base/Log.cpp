@@ -3,25 +3,43 @@
 #include <cstdio>
 
 #include "engine/app/Application.h"
+#include "engine/base/StackTrace.h"
 
 namespace engine {
+
+namespace {
+
+void raise(const LogEntry& entry) {
+    static bool raising = false;
+    const auto later = [&entry] { app().post([entry] { raise(entry); }); };
+    if (Application::exists() && (!app().isMainThread() || raising)) return later();
+    if (raising) return;
+    raising = true;
+    guarded([&] { Log::onEntry().raise(entry); });
+    raising = false;
+}
+
+void write(LogEntry entry) {
+    fmt::print(stderr, "[{}] {}\n{}{}", enumName(entry.type), entry.message, entry.stackTrace, entry.stackTrace.empty() ? "" : "\n");
+    raise(entry);
+}
+
+}  // namespace
 
 Event<const LogEntry&>& Log::onEntry() {
     static Event<const LogEntry&> event;
     return event;
 }
 
-std::string Log::stackTrace() { return {}; }
-
 void Log::write(LogType type, std::string message) {
-    fmt::print(stderr, "[{}] {}\n", enumName(type), message);
-    LogEntry entry{type, std::move(message), type == LogType::Error ? stackTrace() : std::string()};
-    if (Application::exists() && !app().isMainThread())
-        app().post([entry = std::move(entry)] { onEntry().raise(entry); });
-    else
-        onEntry().raise(entry);
+    const bool traced = type == LogType::Error || type == LogType::Assert;
+    engine::write({type, std::move(message), traced ? currentStack() : std::string()});
 }
 
-void Log::exception(const std::exception& error) { write(LogType::Exception, error.what()); }
+void Log::exception(const std::exception& error) {
+    std::string type = readableName(typeid(error).name());
+    type.erase(0, type.rfind(':') + 1);
+    engine::write({LogType::Exception, type + ": " + error.what(), stackOfThrow(error)});
+}
 
 }  // namespace engine

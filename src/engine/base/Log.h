@@ -25,14 +25,12 @@ public:
     static void info(std::string message) { write(LogType::Log, std::move(message)); }
     static void warning(std::string message) { write(LogType::Warning, std::move(message)); }
     static void error(std::string message) { write(LogType::Error, std::move(message)); }
-    /// With the stack of the place that threw, as far as it is known.
+    /// "<class of the error>: <its text>", with the stack of the place that threw, as far as it is known.
     static void exception(const std::exception& error);
     static void write(LogType type, std::string message);
 
-    /// Raised on the main thread, in the frame after the entry was written at the latest.
+    /// Raised on the main thread, in the frame after the entry was written at the latest. What a handler logs comes then.
     static Event<const LogEntry&>& onEntry();
-    /// The current stack as text, without this call.
-    static std::string stackTrace();
 };
 
 /// Runs application code so that an error ends this call only: it is logged and the frame goes on.

@@ -23,6 +23,21 @@ bool encloses(Rect outer, Rect inner) {
     return inner.x >= outer.x && inner.y >= outer.y && inner.xMax() <= outer.xMax() && inner.yMax() <= outer.yMax();
 }
 
+/// What a component means for drawing. Asked of thousands at once, so the answer is kept for each class.
+enum class Role : std::uint8_t { None, Graphic, CanvasGroup, Canvas, Mask, RectMask };
+
+Role roleOf(Component& component) {
+    static std::unordered_map<std::type_index, Role> known;
+    const auto [place, isNew] = known.try_emplace(typeid(component), Role::None);
+    if (!isNew) return place->second;
+    return place->second = dynamic_cast<Graphic*>(&component)       ? Role::Graphic
+                           : dynamic_cast<CanvasGroup*>(&component) ? Role::CanvasGroup
+                           : dynamic_cast<Canvas*>(&component)      ? Role::Canvas
+                           : dynamic_cast<Mask*>(&component)        ? Role::Mask
+                           : dynamic_cast<RectMask*>(&component)    ? Role::RectMask
+                                                                    : Role::None;
+}
+
 }  // namespace
 
 bool DrawList::update(Vec2i screen) {
@@ -77,7 +92,7 @@ void DrawList::gather(Vec2i screen) {
     };
     for (const Layer& layer : _layers) {
         const auto known = [&](const Pass& pass) { return pass.target == layer.target; };
-        if (layer.target && std::none_of(_passes.begin(), _passes.end(), known)) passFor(layer);
+        if (layer.target && layer.camera->isActiveAndEnabled() && std::none_of(_passes.begin(), _passes.end(), known)) passFor(layer);
     }
     passFor({});  // the screen comes last, as it shows the others' textures
 }
@@ -97,26 +112,29 @@ void DrawList::gather(Object& object, Place place, const Canvas& canvas) {
     const Mask* mask = nullptr;
     const RectMask* rectMask = nullptr;
     Graphic* shape = nullptr;
-    for (const auto& component : object.components()) {
-        if (const auto* inner = dynamic_cast<Canvas*>(component.get())) {
-            if (inner != &canvas && (inner->overrideSorting() || !inner->enabled())) return;
+    for (const auto& owned : object.components()) {
+        Component& component = *owned;
+        const Role role = roleOf(component);
+        if (role == Role::Canvas && &component != &canvas) {
+            const auto& inner = static_cast<Canvas&>(component);
+            if (!inner.enabled() || inner.overrideSorting()) return;
         }
-        if (!component->isActiveAndEnabled()) continue;
-        if (const auto* group = dynamic_cast<CanvasGroup*>(component.get())) {
-            _fades.push_back({group, group->ignoreParentGroups() ? -1 : place.fade, -1});
+        if (!component.isActiveAndEnabled()) continue;
+        if (role == Role::CanvasGroup) {
+            const auto& group = static_cast<CanvasGroup&>(component);
+            _fades.push_back({&group, group.ignoreParentGroups() ? -1 : place.fade, -1});
             place.fade = static_cast<int>(_fades.size()) - 1;
-        } else if (auto* found = dynamic_cast<Mask*>(component.get())) {
-            mask = found;
-        } else if (auto* foundRect = dynamic_cast<RectMask*>(component.get())) {
-            rectMask = foundRect;
+        } else if (role == Role::Mask) {
+            mask = &static_cast<Mask&>(component);
+        } else if (role == Role::RectMask) {
+            rectMask = &static_cast<RectMask&>(component);
+        } else if (role == Role::Graphic && !shape) {
+            shape = &static_cast<Graphic&>(component);
         }
     }
-    for (const auto& component : object.components()) {
-        auto* graphic = component->isActiveAndEnabled() ? dynamic_cast<Graphic*>(component.get()) : nullptr;
-        if (!graphic) continue;
-        if (!shape) shape = graphic;
-        if (!mask || mask->showGraphic() || graphic != shape) addItem(*graphic, place, Step::Kind::Draw);
-    }
+    for (const auto& component : object.components())
+        if (component->isActiveAndEnabled() && roleOf(*component) == Role::Graphic && (!mask || mask->showGraphic() || component.get() != shape))
+            addItem(static_cast<Graphic&>(*component), place, Step::Kind::Draw);
     const Place outside = place;
     const bool masks = mask && shape;
     if (masks) {
@@ -177,7 +195,11 @@ bool DrawList::updateItems() {
         }
         const Material* material = shows ? graphic.material().get() : nullptr;
         changed |= std::exchange(item.material, material) != material;
-        if (!item.stale && oldAlpha == alpha && !graphic._dirty && item.meshVersion == graphic._meshVersion &&
+        const bool moved = item.rectVersion != item.rect->version();
+        if (moved || item.moved) graphic.onPlaceChanged(!moved);
+        item.moved = moved;
+        const Color tint = graphic.tint(), oldTint = std::exchange(item.tint, tint);
+        if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty && item.meshVersion == graphic._meshVersion &&
             item.rectVersion == item.rect->version())
             continue;
         changed = true;
@@ -210,11 +232,13 @@ void DrawList::transform(Item& item, const Mesh& mesh) {
     const Transform2& world = item.rect->toWorld();
     Vec2 min{1e30f, 1e30f}, max{-1e30f, -1e30f};
     bool opaque = false;
+    const Color tint = item.tint.withAlpha(item.tint.a * item.alpha);
+    const bool tinted = tint != Color();
     Point* point = _points.data() + item.firstPoint;
     for (const Vertex& vertex : mesh.vertices) {
         point->position = world.apply(vertex.position.xy());
         point->color = vertex.color;
-        if (item.alpha < 1) point->color.a = static_cast<std::uint8_t>(static_cast<float>(vertex.color.a) * item.alpha + 0.5f);
+        if (tinted) point->color = Color(vertex.color) * tint;
         point->uv = vertex.uv;
         opaque |= point->color.a != 0;
         min = {std::min(min.x, point->position.x), std::min(min.y, point->position.y)};

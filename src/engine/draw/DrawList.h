@@ -87,11 +87,12 @@ private:
         // What it was made of.
         std::uint32_t rectVersion, meshVersion;
         float alpha;
+        Color tint;
         const Material* material;
         Ref<Texture> texture;
         bool textured;
 
-        bool stale, visible;
+        bool stale, visible, moved;
         std::uint32_t firstPoint, pointCount;
         Rect bounds;
         int step;

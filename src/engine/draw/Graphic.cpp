@@ -1,5 +1,6 @@
 #include "engine/draw/Graphic.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
@@ -7,16 +8,19 @@
 
 namespace engine {
 
-void Graphic::setColor(Color color) {
-    if (_color == color) return;
-    _color = color;
-    markForRebuild();
+void Graphic::setColor(Color color) { change(_color, color); }
+
+Color Graphic::tint() const {
+    if (_tintSeconds <= 0) return _tint;
+    const auto passed = static_cast<float>((app().clock().unscaledTime() - _tintStart) / _tintSeconds);
+    return lerp(_tintBefore, _tint, std::min(passed, 1.f));
 }
 
 void Graphic::fadeTint(Color to, float seconds) {
-    if (_tint == to) return;
+    _tintBefore = tint();
     _tint = to;
-    markForRebuild();
+    _tintStart = app().clock().unscaledTime();
+    _tintSeconds = seconds;
 }
 
 void Graphic::setMaterial(Ref<Material> material) { _material = std::move(material); }

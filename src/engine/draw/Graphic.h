@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/base/Math.h"
 #include "engine/draw/Mesh.h"
 #include "engine/object/Component.h"
@@ -18,6 +20,7 @@ public:
     void setAlpha(float alpha) { setColor(_color.withAlpha(alpha)); }
 
     /// Laid over all that it draws, beside its own colour; controls show their state with it.
+    Color tint() const;
     virtual void fadeTint(Color to, float seconds);
 
     /// None draws with the default shader.
@@ -40,12 +43,23 @@ public:
 
 protected:
     virtual void buildMesh(Mesh& mesh) = 0;
-    void onRectChanged() override { markForRebuild(); }
+    /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
+    virtual void onPlaceChanged(bool atRest) {}
+    /// Sets a field that the mesh is made from.
+    template <class T>
+    void change(T& field, std::type_identity_t<T> value) {
+        if (field == value) return;
+        field = std::move(value);
+        markForRebuild();
+    }
 
 private:
     friend class DrawList;
 
-    Color _color, _tint;
+    Color _color;
+    Color _tint, _tintBefore;
+    double _tintStart = 0;
+    float _tintSeconds = 0;
     Ref<Material> _material;
     bool _raycastTarget = true;
     Insets _raycastPadding;

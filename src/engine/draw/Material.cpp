@@ -38,7 +38,8 @@ in vec2 position;
 in vec4 color, uv, uv1, uv2, uv3;
 uniform sampler2D _MainTex;
 out vec4 pixel;
-vec4 picture() { return texture(_MainTex, uv.xy) * vec4(color.rgb * color.a, color.a); }
+// A little sharper than the card would choose, which blurs pictures that are shown slightly smaller than they are.
+vec4 picture() { return texture(_MainTex, uv.xy, -0.6) * vec4(color.rgb * color.a, color.a); }
 #line 1
 )";
 

@@ -202,36 +202,46 @@ Renderer::Card& Renderer::card() {
 
 Shader& Renderer::defaultShader() { return *card().standard; }
 
+void Renderer::update() { _changed |= _list->update(app().device().screenSize()); }
+
+template <class F>
+void Renderer::paintPasses(F&& wanted) {
+    for (const DrawList::Pass& pass : _list->passes()) {
+        if (!wanted(pass) || (pass.camera && !pass.target)) continue;
+        Card& card = this->card();
+        if (std::exchange(_changed, false)) card.upload(*_list);
+        glBindVertexArray(card.array);
+        if (pass.target) {
+            glBindFramebuffer(GL_FRAMEBUFFER, card.framebufferOf(*pass.target));
+            card.paint(*_list, pass, pass.camera->background());
+        } else {
+            card.resizeScreen(pass.size);
+            glBindFramebuffer(GL_FRAMEBUFFER, card.screen);
+            const Ref<Camera> camera = Camera::main();
+            card.paint(*_list, pass, camera ? camera->background().withAlpha(1) : _clearColor);
+        }
+    }
+}
+
 void Renderer::draw() {
-    if (_window)
-        paint();
-    else
-        _changed |= _list->update(app().device().screenSize());
+    update();
+    paintPasses([this](const DrawList::Pass& pass) { return _window || pass.target; });
 }
 
 void Renderer::paint() {
-    const Vec2i screen = app().device().screenSize();
-    _changed |= _list->update(screen);
-    Card& card = this->card();
-    card.resizeScreen(screen);
-    if (std::exchange(_changed, false)) card.upload(*_list);
-    glBindVertexArray(card.array);
-    for (const DrawList::Pass& pass : _list->passes()) {
-        if (pass.camera && !pass.target) continue;
-        glBindFramebuffer(GL_FRAMEBUFFER, pass.target ? card.framebufferOf(*pass.target) : card.screen);
-        card.paint(*_list, pass, pass.camera ? pass.camera->background() : _clearColor);
-    }
-    if (!_window) return;
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, screen.x, screen.y, 0, 0, screen.x, screen.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    update();
+    paintPasses([](const DrawList::Pass&) { return true; });
+}
+
+void Renderer::paint(const Texture& target) {
+    update();
+    paintPasses([&](const DrawList::Pass& pass) { return pass.target == &target; });
 }
 
 Picture Renderer::capture() {
     paint();
     const Vec2i size = card().screenSize;
     std::vector<Color32> rows(std::size_t(size.x) * size.y);
-    glBindFramebuffer(GL_FRAMEBUFFER, card().screen);
     glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     Picture picture{size, {}};
     picture.pixels.reserve(rows.size());

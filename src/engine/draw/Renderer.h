@@ -9,9 +9,11 @@ namespace engine {
 
 struct ApplicationSettings;
 class Shader;
+class Texture;
 
 /// Step 8 of the frame: draws all canvases in their order. In a window, whose graphics context is current when this is
-/// made, every frame's pixels are made; without one only those that somebody asks for.
+/// made, the screen is left in the framebuffer that is bound for reading. Without one the screen's pixels are only made
+/// when somebody asks for them.
 class Renderer {
 public:
     explicit Renderer(const ApplicationSettings& settings);
@@ -22,8 +24,10 @@ public:
     Picture capture();
     /// Makes the pixels of the whole frame, as every frame does in a window.
     void paint();
+    /// The same for one texture that a camera draws to.
+    void paint(const Texture& target);
 
-    /// What is seen where nothing is drawn.
+    /// What is seen where nothing is drawn and no camera says otherwise.
     Color clearColor() const { return _clearColor; }
     void setClearColor(Color color) { _clearColor = color; }
 
@@ -32,6 +36,9 @@ public:
 private:
     struct Card;
     Card& card();
+    void update();
+    template <class F>
+    void paintPasses(F&& wanted);
 
     bool _window;
     Color _clearColor = Color::black();

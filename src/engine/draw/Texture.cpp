@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include <charconv>
+
 #include "engine/assets/Assets.h"
 #include "engine/draw/OpenGL.h"
 #include "engine/draw/Picture.h"
@@ -37,6 +39,33 @@ std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<co
     }
     return turned;
 }
+
+/// What the build wrote beside the pixels of a picture that was drawn as SVG: pixels per unit, then the border.
+std::array<float, 5> spriteNotes(std::span<const std::byte> png) {
+    std::array<float, 5> notes{1};
+    constexpr std::string_view Chunk("tEXtsprite\0", 11);
+    constexpr std::size_t Start = 37;  // behind the signature, the first chunk and the length of this one
+    const std::string_view file(reinterpret_cast<const char*>(png.data()), png.size());
+    if (file.size() < Start || !file.substr(Start).starts_with(Chunk)) return notes;
+    const char *next = file.data() + Start + Chunk.size(), *end = file.data() + file.size();
+    for (float& note : notes) {
+        next = std::from_chars(next, end, note).ptr;
+        if (next != end) ++next;
+    }
+    return notes;
+}
+
+/// Each picture is a texture and, as a whole, a sprite.
+AssetSource::Loaded loadPicture(AssetSource&, const std::string&, std::span<const std::byte> file) {
+    AssetSource::Loaded loaded;
+    std::unique_ptr<Texture> texture = Texture::decode(file);
+    const auto [pixelsPerUnit, left, right, top, bottom] = spriteNotes(file);
+    const Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
+    loaded.push_back(Sprite::create(texture.get(), whole, {left, right, top, bottom}, pixelsPerUnit));
+    loaded.push_back(std::move(texture));
+    return loaded;
+}
+const bool loadersKnown = AssetSource::registerLoader({".png", loadPicture}) && AssetSource::registerLoader({".jpg", loadPicture});
 
 }  // namespace
 

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <array>
+#include <limits>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,68 +14,119 @@ namespace engine {
 class FontAsset;
 
 /// A text and the best measuring tool for it: every question is answered in the same call, shown or not.
+///
+/// Text runs from left to right just as it is given, so Arabic must come with its letters joined and in visual order. In
+/// right-to-left mode it comes in reading order, letters joined too; numbers and Latin words in it keep their direction.
 class Label : public Graphic {
 public:
     enum class Horizontal { Left, Center, Right, Justified };
-    enum class Vertical { Top, Middle, Bottom };
+    /// The last three put the first line's baseline, or the middle of small or capital letters, at half the height.
+    enum class Vertical { Top, Middle, Bottom, Baseline, Midline, Capline };
     enum class Overflow { Show, Ellipsis, Truncate };
+    enum class Style { Normal = 0, Bold = 1, Italic = 2 };  // flags
+    struct Alignment {
+        Horizontal horizontal = Horizontal::Left;
+        Vertical vertical = Vertical::Middle;
+        friend bool operator==(Alignment, Alignment) = default;
+    };
 
-    /// With tags: <b> <i> <u> <s> <color=#rrggbb[aa]> <alpha=#aa> <size=20|120%> <sup> <sub> <br> <nobr> <sprite=name> ...
+    Label();
+    ~Label() override;
+
+    /// With tags: <color=#rrggbb[aa]>, <color=red>, <alpha=#aa>, <size=20>, <size=120%>, <b>, <i>. What is no such tag
+    /// is text.
     const std::string& text() const { return _text; }
     void setText(std::string text);
+    /// None uses the program's standard font.
     const Ref<FontAsset>& font() const { return _font; }
     void setFont(Ref<FontAsset> font);
+    Style style() const { return _style; }
+    void setStyle(Style style);
+
     /// In canvas units; with automatic size, the size that was chosen.
     float fontSize() const;
+    /// The size without automatic size.
     void setFontSize(float size);
+    /// Takes the largest size up to the maximum at which all of the text has room without a break inside a word.
     bool autoSize() const { return _autoSize; }
-    void setAutoSize(bool on, float min = 0, float max = 0);
-    void setAlignment(Horizontal horizontal, Vertical vertical);
+    void setAutoSize(bool on);
+    float minSize() const { return _minSize; }
+    float maxSize() const { return _maxSize; }
+    void setMinSize(float size);
+    void setMaxSize(float size);
+
+    Alignment alignment() const { return {_horizontal, _vertical}; }
+    void setAlignment(Alignment alignment);
+    /// Lines break between words, and inside those that are wider than the label.
+    bool wrapping() const { return _wrapping; }
     void setWrapping(bool on);
+    Overflow overflow() const { return _overflow; }
     void setOverflow(Overflow overflow);
-    void setMaxLines(int lines);  ///< 0: as many as there are
-    void setCharacterSpacing(float units);
-    void setLineSpacing(float units);
+    int maxLines() const { return _maxLines; }  ///< 0: as many as there are
+    void setMaxLines(int lines);
+    // In hundredths of the font size.
+    float characterSpacing() const { return _characterSpacing; }
+    float lineSpacing() const { return _lineSpacing; }
+    void setCharacterSpacing(float hundredths);
+    void setLineSpacing(float hundredths);
     Insets margin() const { return _margin; }
     void setMargin(Insets margin);
-    /// Lines run from right to left; the text arrives shaped and in visual order and is not reordered again.
     bool rightToLeft() const { return _rightToLeft; }
     void setRightToLeft(bool on);
-    /// Corner colours over the whole text, multiplied with the label's colour; equal corners for none.
-    void setGradient(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight);
 
+    /// Colours multiplied with the text's own: top left, top right, bottom left and bottom right of the whole text.
+    using Gradient = std::array<Color, 4>;
+    const std::optional<Gradient>& gradient() const { return _gradient; }
+    void setGradient(std::optional<Gradient> gradient);
+
+    // All boxes are in own coordinates.
     struct Character {
         char32_t code;
-        std::size_t sourceIndex;  ///< place in the text, in code points, tags included
-        Rect box;                 ///< own coordinates; from the line's descender to its ascender
-        bool visible;             ///< false for white space and for what was cut off
-        int line;
+        std::size_t source;  ///< of its first byte in the text, tags included
+        Rect box;            ///< from its start to the next one's, and from the line's descender to its ascender
+        bool visible;        ///< false for white space and for what was cut off
+        int line;            ///< -1 when it was cut off
     };
     struct Line {
-        int first, last;  ///< characters
+        int first, count;  ///< characters, with the white space at the line's end but without a line break
         Rect box;
     };
-    const std::vector<Character>& characters();
-    const std::vector<Line>& lines();
-    /// The box around everything that is drawn, in own coordinates.
-    Rect renderedBounds();
+    const std::vector<Character>& characters() const;
+    const std::vector<Line>& lines() const;
+    /// The box around the shape of one character; empty for white space.
+    Rect shapeOf(std::size_t character) const;
+    /// The box around the boxes of all visible characters.
+    Rect renderedBounds() const;
 
-    /// What the current text would like, in the current size.
-    Vec2 preferredSize();
-    /// Of any text; widths and heights are limits for wrapping, infinite by default.
-    Vec2 preferredSize(std::string_view text, float width = 1e9f, float height = 1e9f);
+    static constexpr float Unlimited = std::numeric_limits<float>::infinity();
+    /// The width of the text without wrapping, and its height at the label's present width. Here and below, a label with
+    /// automatic size answers for its largest size.
+    Vec2 preferredSize() const;
+    /// Of any text with this label's looks, wrapped at a width.
+    Vec2 preferredSize(std::string_view text, float width = Unlimited) const;
 
     Ref<Texture> texture() const override;
 
 protected:
     void buildMesh(Mesh& mesh) override;
+    void onPlaceChanged(bool atRest) override;
 
 private:
+    struct Laid;  // what was worked out from the fields below
+    const Laid& laid() const;
+    const Laid& measured() const;
+    const FontAsset* usedFont() const;
+    bool addGlyphs(Mesh& mesh);
+    template <class T>
+    void set(T& field, T value);
+    float fullSize() const { return _autoSize ? _maxSize : _fontSize; }
+
     std::string _text;
     Ref<FontAsset> _font;
+    Style _style = Style::Normal;
     float _fontSize = 16;
     bool _autoSize = false;
-    float _minSize = 8, _maxSize = 72;
+    float _minSize = 4, _maxSize = 72;
     Horizontal _horizontal = Horizontal::Left;
     Vertical _vertical = Vertical::Middle;
     bool _wrapping = true;
@@ -80,12 +135,15 @@ private:
     float _characterSpacing = 0, _lineSpacing = 0;
     Insets _margin;
     bool _rightToLeft = false;
+    std::optional<Gradient> _gradient;
+    std::unique_ptr<Laid> _laid;
 
-    REFLECT(Label, (Graphic), _text, _font, _fontSize, _autoSize, _minSize, _maxSize, _horizontal, _vertical, _wrapping,
-            _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft)
+    REFLECT(Label, (Graphic), _text, _font, _style, _fontSize, _autoSize, _minSize, _maxSize, _horizontal, _vertical, _wrapping,
+            _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft, _gradient)
 };
 ENUM_NAMES(Label::Horizontal, Left, Center, Right, Justified)
-ENUM_NAMES(Label::Vertical, Top, Middle, Bottom)
+ENUM_NAMES(Label::Vertical, Top, Middle, Bottom, Baseline, Midline, Capline)
 ENUM_NAMES(Label::Overflow, Show, Ellipsis, Truncate)
+ENUM_NAMES(Label::Style, Normal, Bold, Italic)
 
 }  // namespace engine
