@@ -1,5 +1,5 @@
 #include "Player.h"
-#include "engine/ui/Layout.h"
+#include "engine/text/Label.h"
 #include "engine/ui/LayoutGroup.h"
 
 namespace {
@@ -99,6 +99,19 @@ TEST_F(LayoutTest, HeightsFollowFinalWidthsThroughNestedGroups) {
     Layout::markForRebuild(text.object());
     step();
     EXPECT_EQ(column.rect().height(), 120);
+}
+
+TEST_F(LayoutTest, RoomFollowsATextThatChanges) {
+    auto& column = group<VerticalLayoutGroup>({200, 10});
+    column.object().add<ContentSizeFitter>().setVerticalFit(ContentSizeFitter::Fit::PreferredSize);
+    auto& label = make<Label>("Label", {}, {10, 10}, &column.object());
+    label.setText("one");
+    step();
+    const float line = column.rect().height();
+    EXPECT_GT(line, 10);
+    label.setText("one that needs more than a single line of the column");
+    step();
+    EXPECT_GE(column.rect().height(), 2 * line);
 }
 
 TEST_F(LayoutTest, AGridFillsFromItsStartCorner) {

@@ -89,6 +89,7 @@ void Label::set(T& field, T value) {
     field = std::move(value);
     _laid->known = false;
     markForRebuild();
+    Layout::markForRebuild(object());
 }
 
 void Label::setText(std::string text) { set(_text, std::move(text)); }
@@ -214,6 +215,11 @@ Vec2 Label::preferredSize(std::string_view text, float width) const {
     const Vec2 margin{_margin.left + _margin.right, _margin.top + _margin.bottom};
     const float size = fullSize();
     return (own ? _laid->layout : other).measure(Laid::space(*this, {width - margin.x, Unlimited}, size)) * size + margin;
+}
+
+LayoutSize Label::layoutSize(Axis axis) {
+    const Vec2 size = preferredSize();
+    return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
 Ref<Texture> Label::texture() const { return _laid->atlas ? &_laid->atlas->texture() : nullptr; }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/draw/Graphic.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -17,7 +18,7 @@ class FontAsset;
 ///
 /// Text runs from left to right just as it is given, so Arabic must come with its letters joined and in visual order. In
 /// right-to-left mode it comes in reading order, letters joined too; numbers and Latin words in it keep their direction.
-class Label : public Graphic {
+class Label : public Graphic, public LayoutSource {
 public:
     enum class Horizontal { Left, Center, Right, Justified };
     /// The last three put the first line's baseline, or the middle of small or capital letters, at half the height.
@@ -104,6 +105,8 @@ public:
     Vec2 preferredSize() const;
     /// Of any text with this label's looks, wrapped at a width.
     Vec2 preferredSize(std::string_view text, float width = Unlimited) const;
+
+    LayoutSize layoutSize(Axis axis) override;
 
     Ref<Texture> texture() const override;
 
