@@ -5,6 +5,7 @@
 #include <net/if.h>
 
 #include "engine/app/Application.h"
+#include "engine/input/Input.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -71,6 +72,8 @@ Device::Device(const ApplicationSettings& settings) : _languages{{"en", "US", ""
 Vec2i Device::screenSize() const {
     return isUpright(_orientation) ? _profile.size : Vec2i{_profile.size.y, _profile.size.x};
 }
+
+float Device::keyboardHeight() const { return app().input().focus() ? _profile.keyboard : 0; }
 
 Rect Device::safeArea() const {
     const Vec2i size = screenSize();
