@@ -10,7 +10,11 @@ namespace {
 using namespace engine;
 
 /// Writes down what its object hears.
-class Witness : public Image, public PointerDownHandler, public PointerUpHandler, public ClickHandler, public PointerOverHandler {
+class Witness : public Image,
+                public PointerDownHandler,
+                public PointerUpHandler,
+                public ClickHandler,
+                public PointerOverHandler {
 public:
     std::vector<std::string> heard;
     std::function<void()> whenPressed;
@@ -228,7 +232,9 @@ public:
     std::string states;
 
 protected:
-    void onStateChanged(State state, bool instant) override { states += std::string(enumName(state)) + (instant ? "! " : " "); }
+    void onStateChanged(State state, bool instant) override {
+        states += std::string(enumName(state)) + (instant ? "! " : " ");
+    }
 };
 
 TEST_F(InputTest, ButtonsTellTheirStatesAndClickOnlyWhileInteractable) {

@@ -125,9 +125,12 @@ TEST_F(LayoutTest, AGridFillsFromItsStartCorner) {
         Axis axis;
         const char* places;
     } cases[] = {
-        {GridLayoutGroup::Constraint::Flexible, GridLayoutGroup::Corner::UpperLeft, Axis::Horizontal, "0,0 20x10; 25,0 20x10; 50,0 20x10; "},
-        {GridLayoutGroup::Constraint::FixedColumnCount, GridLayoutGroup::Corner::UpperRight, Axis::Horizontal, "25,0 20x10; 0,0 20x10; 25,15 20x10; "},
-        {GridLayoutGroup::Constraint::FixedRowCount, GridLayoutGroup::Corner::LowerLeft, Axis::Vertical, "0,15 20x10; 0,0 20x10; 25,15 20x10; "},
+        {GridLayoutGroup::Constraint::Flexible, GridLayoutGroup::Corner::UpperLeft, Axis::Horizontal,
+         "0,0 20x10; 25,0 20x10; 50,0 20x10; "},
+        {GridLayoutGroup::Constraint::FixedColumnCount, GridLayoutGroup::Corner::UpperRight, Axis::Horizontal,
+         "25,0 20x10; 0,0 20x10; 25,15 20x10; "},
+        {GridLayoutGroup::Constraint::FixedRowCount, GridLayoutGroup::Corner::LowerLeft, Axis::Vertical,
+         "0,15 20x10; 0,0 20x10; 25,15 20x10; "},
     };
     for (const auto& c : cases) {
         grid.setConstraint(c.constraint);

@@ -50,7 +50,8 @@ void Input::setFocus(Ref<KeyboardTarget> target) {
 /// A finger shows one phase a frame, so that nobody who looks once a frame misses one. Answers false when the report
 /// has to wait for the next frame.
 bool Input::take(const TouchReport& report) {
-    const auto known = std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == report.id; });
+    const auto known =
+        std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == report.id; });
     const bool begins = report.phase == TouchPhase::Began;
     if (known != _touches.end()) {
         if (known->phase == TouchPhase::Began || isOver(known->phase)) return false;
@@ -107,7 +108,8 @@ void Input::tell(const Touch& touch) {
 }
 
 void Input::tell(const Report& report) {
-    if (const auto* wheel = std::get_if<WheelReport>(&report)) return PointerProcess::wheel(wheel->position, wheel->notches);
+    if (const auto* wheel = std::get_if<WheelReport>(&report))
+        return PointerProcess::wheel(wheel->position, wheel->notches);
     const Ref<KeyboardTarget> focus = _focus;
     if (!focus) return;
     if (const auto* key = std::get_if<KeyReport>(&report)) guarded([&] { focus->onKey(key->key, key->shift); });

@@ -5,8 +5,8 @@
 #include <net/if.h>
 
 #include "engine/app/Application.h"
-#include "engine/input/Input.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 

@@ -21,7 +21,9 @@ std::size_t before(const std::string& text, std::size_t place) {
     while (place > 0 && isInside(text[place])) --place;
     return place;
 }
-std::ptrdiff_t characters(std::string_view text) { return std::count_if(text.begin(), text.end(), [](char c) { return !isInside(c); }); }
+std::ptrdiff_t characters(std::string_view text) {
+    return std::count_if(text.begin(), text.end(), [](char c) { return !isInside(c); });
+}
 
 /// What the player writes is no markup: an invisible character keeps "<" from beginning a tag.
 constexpr std::string_view NoTag = "\u2060";
@@ -40,7 +42,8 @@ Rect caretPlace(const Label& label, const std::string& text, std::size_t place) 
     const std::size_t shown = withoutTags(std::string_view(text).substr(0, place)).size();
     for (const Label::Character& character : characters)
         if (character.source >= shown) return character.box;
-    if (!characters.empty()) return {characters.back().box.xMax(), characters.back().box.y, 0, characters.back().box.height};
+    if (!characters.empty())
+        return {characters.back().box.xMax(), characters.back().box.y, 0, characters.back().box.height};
     const Rect area = label.rect().rectangle();
     const float height = label.preferredSize("|").y, part = static_cast<float>(label.alignment().horizontal) / 2;
     return {area.x + area.width * std::min(part, 1.f), area.center().y - height / 2, 0, height};
@@ -123,7 +126,8 @@ void InputField::onTyped(std::string_view text) {
     std::string taken;
     for (std::size_t i = 0; i < text.size(); ++i)
         if (isInside(text[i]) || static_cast<unsigned char>(text[i]) >= ' ') taken += text[i];
-    while (_characterLimit > 0 && !taken.empty() && others + characters(taken) > _characterLimit) taken.resize(before(taken, taken.size()));
+    while (_characterLimit > 0 && !taken.empty() && others + characters(taken) > _characterLimit)
+        taken.resize(before(taken, taken.size()));
     if (!taken.empty()) write(taken);
 }
 
@@ -178,7 +182,8 @@ void InputField::show() {
 
 void InputField::onUpdate() {
     constexpr double Blink = 1;
-    if (_caretMark && hasKeyboard()) _caretMark->setEnabled(std::fmod(app().clock().unscaledTime() - _shownSince, Blink) < Blink / 2);
+    if (_caretMark && hasKeyboard())
+        _caretMark->setEnabled(std::fmod(app().clock().unscaledTime() - _shownSince, Blink) < Blink / 2);
 }
 
 }  // namespace engine
