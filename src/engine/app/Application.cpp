@@ -30,6 +30,8 @@ std::filesystem::path temporaryFolder() {
 }
 }  // namespace
 
+std::string buildVersion() { return BUILD_VERSION; }
+
 Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {
     if (running) throw std::logic_error("There is an application already");
     running = this;
