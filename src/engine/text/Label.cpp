@@ -232,11 +232,6 @@ LayoutSize Label::layoutSize(Axis axis) {
     return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
-LayoutSize Label::layoutSize(Axis axis) {
-    const Vec2 size = preferredSize();
-    return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
-}
-
 Ref<Texture> Label::texture() const { return _laid->atlas ? &_laid->atlas->texture() : nullptr; }
 
 void Label::onPlaceChanged(bool atRest) {
