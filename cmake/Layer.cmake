@@ -12,6 +12,14 @@ function(layer folder)
   string(REPLACE "/" "_" target ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
   file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+  # A folder inside with a CMakeLists.txt of its own is another layer.
+  file(GLOB_RECURSE inner CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+  foreach(file IN LISTS inner)
+    get_filename_component(inner_folder ${file} DIRECTORY)
+    string(REGEX REPLACE "([.+])" "\\\\\\1" inner_folder "${inner_folder}")
+    list(FILTER sources EXCLUDE REGEX "^${inner_folder}/")
+    list(FILTER headers EXCLUDE REGEX "^${inner_folder}/")
+  endforeach()
 
   set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
   add_custom_command(OUTPUT ${types}
@@ -30,7 +38,7 @@ function(layer folder)
   # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.
   set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")
   if(folder STREQUAL "engine")
-    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+    target_precompile_headers(${target} PRIVATE <engine/pch.h>)  # without a path, so that checkouts share it in the cache
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
