@@ -47,6 +47,7 @@ function(layer folder)
 
   add_custom_target(check_${target} ALL
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_includes.py ${CMAKE_SOURCE_DIR}/src ${folder} ${ARG_USES}
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_routines.py ${CMAKE_SOURCE_DIR}/src ${folder}
     DEPENDS ${sources} ${headers} VERBATIM)
 endfunction()
 
@@ -62,8 +63,8 @@ function(layer_test folder)
   target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
   set_target_properties(test_${target} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
-  target_compile_options(test_${target} PRIVATE -fPIC)  # as the precompiled header was made
-  target_precompile_headers(test_${target} REUSE_FROM engine)
+  target_compile_options(test_${target} PRIVATE -fPIC -O0)  # as their precompiled header was made, see tests/
+  target_precompile_headers(test_${target} REUSE_FROM test_header)
   add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
 endfunction()

@@ -104,7 +104,10 @@ void Application::frame(double seconds) {
     _objectLife->start();
     _objectLife->lateUpdate();
     _objectLife->start();
+    // What was played since the tweens' turn is drawn in its start state, which layout may have to follow.
+    _tweens->start();
     _layout->run();
+    if (_tweens->start()) _layout->run();
     _audio->step(static_cast<float>(seconds));
     _renderer->draw();
     if (_window) _window->present();
