@@ -30,11 +30,11 @@ NimboConfig::NimboConfig() {
 }
 
 void NimboConfig::Wait(double until) {
-    engine::app().post([self = engine::Ref(this), until] {
-        if (!self || self->_isWaitFinished) return;
-        if (engine::app().clock().realTime() < until) return self->Wait(until);
-        self->_isWaitFinished = true;
-        self->InvokeConfigUpdate();
+    PostToMain(this, [this, until] {
+        if (_isWaitFinished) return;
+        if (engine::app().clock().realTime() < until) return Wait(until);
+        _isWaitFinished = true;
+        InvokeConfigUpdate();
     });
 }
 
