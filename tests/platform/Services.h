@@ -7,6 +7,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/input/Input.h"
+#include "engine/object/RectTransform.h"
 #include "engine/text/Label.h"
 #include "platform/app/NimboAppController.h"
 #include "platform/config/NimboAbController.h"
@@ -29,7 +30,9 @@ struct TemporaryFolder {
 /// The services in a container of their own, with the device's files in a folder that the test may write to.
 class ServicesTest : public testing::Test {
 protected:
-    ServicesTest() : _app(Settings(_folder.path)) { core::ProjectContext::GetGlobalContext().RegisterContext(_context); }
+    ServicesTest() : _app(Settings(_folder.path)) {
+        core::ProjectContext::GetGlobalContext().RegisterContext(_context);
+    }
     ~ServicesTest() override { core::ProjectContext::GetGlobalContext().UnregisterContext(_context); }
 
     static engine::ApplicationSettings Settings(const std::filesystem::path& folder) {
@@ -57,6 +60,21 @@ protected:
         return -1;
     }
 
+    /// Presses the button with that title on whatever the device shows.
+    void Tap(const std::string& title) {
+        for (const auto& root : _app.scenes().persistent().roots())
+            for (const auto* label : root->allInChildren<engine::Label>()) {
+                if (label->text() != title) continue;
+                const engine::Vec2 place = label->rect().worldRectangle().center();
+                _app.input().touch(0, place, engine::TouchPhase::Began);
+                _app.step();
+                _app.input().touch(0, place, engine::TouchPhase::Ended);
+                _app.step();
+                return;
+            }
+        FAIL() << "There is no \"" << title << '"';
+    }
+
     TemporaryFolder _folder;
     engine::Application _app;
     core::ContextBase _context;
@@ -64,4 +82,3 @@ protected:
     std::shared_ptr<NimboConfig> _config = std::make_shared<NimboConfig>();
     std::shared_ptr<NimboAbController> _groups = std::make_shared<NimboAbController>();
 };
-

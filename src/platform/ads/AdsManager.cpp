@@ -1,8 +1,7 @@
 #include "platform/ads/AdsManager.h"
 
 #include "core/log/VLog.h"
-#include "engine/app/Application.h"
-#include "engine/platform/Device.h"
+#include "core/screen/ScreenUtils.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/wrappers/WrapperContext.h"
 
@@ -136,7 +135,7 @@ void AdsManager::OnCrossPromoStateChanged(CrossPromoState state) {
 }
 
 engine::Rect AdsManager::GetNativeAdPos(const engine::RectTransform& rectTransform) {
-    const engine::Vec2i screen = engine::app().device().screenSize();
+    const engine::Vec2i screen = core::ScreenUtils::ScreenSize();
     const engine::Rect place = rectTransform.worldRectangle();
     const float x = place.x / screen.x, width = place.width / screen.x;
     return {x > 0.5f ? 0 : x, 1 - place.yMax() / screen.y, width < 0.5f ? 1 : width, place.height / screen.y};

@@ -1,7 +1,6 @@
 #include "platform/ads/AdsProviderAndroid.h"
 
-#include "engine/app/Application.h"
-#include "engine/platform/Device.h"
+#include "core/screen/ScreenUtils.h"
 #include "platform/ads/AdsManager.h"
 #include "platform/native/AndroidInvoker.h"
 #include "platform/native/NativeMessage.h"
@@ -102,7 +101,7 @@ void AdsProviderAndroid::SetCrossPromoEnable(bool isEnable) {
 
 void AdsProviderAndroid::ShowBanner(NimboBannerPosition position, const std::string& placement) {
     const bool isInset = SafeAreaBannerEnabled && position == NimboBannerPosition::bottom;
-    ShowBanner(position, placement, isInset ? static_cast<int>(std::ceil(engine::app().device().safeArea().y)) : 0);
+    ShowBanner(position, placement, isInset ? static_cast<int>(std::ceil(core::ScreenUtils::SafeArea().y)) : 0);
 }
 
 void AdsProviderAndroid::ShowBanner(NimboBannerPosition position, const std::string& placement, int insetPx) {
@@ -116,7 +115,7 @@ void AdsProviderAndroid::HideBanner() {
 }
 
 void AdsProviderAndroid::SetBannerNormalizedRect(engine::Rect rect, bool force) {
-    const int limit = static_cast<int>(std::nearbyint(rect.height * engine::app().device().screenSize().y));
+    const int limit = static_cast<int>(std::nearbyint(rect.height * core::ScreenUtils::ScreenSize().y));
     if (_isInitialized) {
         _maxBannerHeight = Call<int>(Methods::GetBannerHeight, limit);
         return;

@@ -3,7 +3,7 @@
 #include <cstring>
 #include <fstream>
 
-#include "engine/app/Application.h"
+#include "core/app/ApplicationUtils.h"
 #include "platform/analytics/QuilloraAnalytics.h"
 
 namespace quillora::platform {
@@ -48,7 +48,7 @@ void WriteAll(const fs::path& path, const utils::ByteArray& value) {
 }  // namespace
 
 fs::path WrapperSaveHelper::Folder(const std::string& key) {
-    return engine::app().settings().data / "save" / "com.quillora.wrappers" / key;
+    return utils::ApplicationUtils::SaveDirectory() / "com.quillora.wrappers" / key;
 }
 
 void WrapperSaveHelper::Save(const std::string& key, const ByteArray& value) {
