@@ -4,7 +4,6 @@
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
-#include "engine/platform/Window.h"
 
 namespace engine {
 
@@ -15,13 +14,5 @@ void Routines::endOfFrame() {}
 void Routines::stopAll(Component&) {}
 RoutineHandle Component::start(Routine) { return {}; }
 void Component::stopRoutines() {}
-
-// platform
-struct Window::State {};
-Window::Window(const ApplicationSettings&) {}
-Window::~Window() = default;
-void Window::pump() {}
-void Window::present() {}
-
 
 }  // namespace engine
