@@ -1,24 +1,15 @@
 #pragma once
 
 #include <functional>
-#include <string>
+#include <optional>
 #include <string_view>
-#include <utility>
-#include <vector>
 
 namespace quillora::storage {
 
-/// An analytics event on its way out, its parameters in the order in which they are sent.
-struct HandledException {
-    std::vector<std::pair<std::string_view, std::string>> parameters;
-};
-
-/// What the storage asks of the services that stand beside it.
+/// What the storage asks of services that don't exist yet.
 struct Outside {
-    /// Sends a "game_handled_exception"; from any thread.
-    std::function<void(const HandledException&)> send;
-
-    static Outside& current();
+    /// A number of the remote configuration; none until that has arrived.
+    static inline std::function<std::optional<int>(std::string_view name, int otherwise)> RemoteValue;
 };
 
 }  // namespace quillora::storage

@@ -119,7 +119,7 @@ TEST(SettingTextTest, SimpleValuesArePlainText) {
 }
 
 TEST(GZipTest, RoundTripAndDamage) {
-    const utils::ByteArray bytes(100'000, 42);
+    const utils::ByteArray bytes(100'000, std::byte{42});
     auto packed = utils::GZipUtils::Compress(bytes);
     EXPECT_EQ(utils::GZipUtils::DecompressFile(packed), bytes);
     EXPECT_THROW(utils::GZipUtils::DecompressFile(packed, 50'000), std::runtime_error);

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "storage/Outside.h"
+#include "engine/app/Application.h"
+#include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "storage/record/GeneratedContainer.h"
+#include "storage/record/SerializationFacade.h"
 
+using namespace quillora;
 using namespace quillora::storage;
 
 namespace {
@@ -227,27 +229,41 @@ struct Tolerant {
 };
 
 TEST(Record, WhenTolerantWritesWhatIsAbsentAnewAndReports) {
-    std::vector<HandledException> sent;
-    const auto send = std::exchange(Outside::current().send, [&](auto& event) { sent.push_back(event); });
+    engine::Application app;
+    const auto sent = [] { return platform::standin::Journal::Events("game_handled_exception"); };
 
     const auto bytes = written(Tolerant());
     EXPECT_EQ(read<Tolerant>(bytes).part->value, 3);
-    ASSERT_EQ(sent.size(), 2u);  // the record is counted, then written
-    EXPECT_EQ(sent[0].parameters[2].second, "[NimboSerializer] NullRef type: TolerantPart");
+    ASSERT_EQ(sent().size(), 2u);  // the record is counted, then written
+    EXPECT_EQ(sent()[0].at("source").asString(), "[NimboSerializer] NullRef type: TolerantPart");
 
     std::optional<Tolerant> record;
     EXPECT_FALSE(GeneratedContainer<Tolerant>::DeserializeContainerSafe({}, record));
-    EXPECT_EQ(sent.size(), 3u);
+    ASSERT_EQ(sent().size(), 3u);
+    EXPECT_EQ(sent()[2].at("object").asString(), "[Serializer] The data ends before its last value");
     EXPECT_TRUE(GeneratedContainer<Tolerant>::DeserializeContainerSafe(
         fromHex("010100010013000000" "0000" "0000000000000000" "01"), record));
     EXPECT_FALSE(record) << "a class that isn't described is absent";
-
-    Outside::current().send = send;
 }
 
 TEST(Record, TurnsBadTextIntoGoodText) {
     Example example{.text = "good Ünïcode 🎲, bad \xC3( \xED\xA0\x80 \xF0\x9F"};
     EXPECT_EQ(read<Example>(written(example)).text, "good Ünïcode 🎲, bad \uFFFD( \uFFFD\uFFFD\uFFFD \uFFFD\uFFFD");
+}
+
+class ModuleSerializer : public SerializationFacade<ModuleSerializer, Example, Older> {};
+
+TEST(Record, IsKnownToItsModulesFacade) {
+    Bytes bytes;
+    std::optional<Example> example;
+    std::optional<Newer> stranger;
+    std::string error;
+    EXPECT_TRUE(ModuleSerializer::TrySerialize(Example(), bytes));
+    EXPECT_TRUE(ModuleSerializer::TryDeserialize(bytes, example));
+    EXPECT_FALSE(ModuleSerializer::TryDeserialize(bytes, stranger, &error));
+    EXPECT_EQ(error, "Type 'Newer' is not supported by 'ModuleSerializer' facade");
+    EXPECT_TRUE(ModuleSerializer::IsTypeSupported(engine::typeOf<Older>()));
+    EXPECT_FALSE(ModuleSerializer::IsTypeSupported(engine::typeOf<Newer>()));
 }
 
 TEST(Dictionary, FindsItsKeysInTheOrderTheyWereAdded) {

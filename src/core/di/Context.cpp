@@ -101,7 +101,10 @@ IContextBinding& ContextBase::Construct(Type type, std::vector<Type> arguments, 
 
 Instance* ContextBase::Find(Type type) {
     const auto found = find(_map, type);
-    return found == _map.end() ? nullptr : &found->second;
+    if (found == _map.end()) return nullptr;
+    if (found->second) return &found->second;
+    _map.erase(found);
+    return nullptr;
 }
 
 std::vector<Type> ContextBase::GetBoundTypes() const {

@@ -53,7 +53,7 @@ public:
     void Bind(std::shared_ptr<T> object) {
         Add(&engine::typeOf<T>(), std::move(object), true);
     }
-    /// An object that belongs to a scene.
+    /// An object that belongs to a scene. Its type is free again when it is gone.
     template <class T>
     void Bind(T& object) {
         Add(&engine::typeOf<T>(), Instance::borrowed(object), true);

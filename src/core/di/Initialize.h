@@ -7,7 +7,8 @@
 
 namespace quillora::core {
 
-/// Something that starts in two steps: it is told to, and reports when it is ready.
+/// Something that starts in two steps: it is told to, and reports when it is ready. Interfaces of services derive from it
+/// virtually, so that `VInitializeBase` does the work for them: `class IClock : public virtual IVInitialize`.
 class IVInitialize {
 public:
     virtual ~IVInitialize() = default;
@@ -45,7 +46,7 @@ private:
 
 /// Base of the services. The container calls `Initialize` once everything the service depends on is ready; the service
 /// sets itself up in `OnInitialize` and calls `SetInitialized` there or later.
-class VInitializeBase : public engine::Tracked, public IVInitialize, public Dependent {
+class VInitializeBase : public engine::Tracked, public virtual IVInitialize, public Dependent {
 public:
     bool IsInitialized() const override { return _state == InitState::Initialized; }
     engine::Event<IVInitialize&>& Initialized() override { return _initialized; }

@@ -26,7 +26,8 @@ public:
         return Instance(&object);
     }
 
-    explicit operator bool() const { return _object != nullptr; }
+    /// False also when an object that belonged to somebody else is gone.
+    explicit operator bool() const { return static_cast<bool>(_tracked); }
     engine::TypeInfo const& type() const { return *_type; }
     bool Is(Type type) const { return _type && _type->is(*type); }
 

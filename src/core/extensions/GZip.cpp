@@ -16,9 +16,9 @@ std::optional<ByteArray> GZipUtils::Compress(const std::optional<ByteArray>& byt
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GZipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::runtime_error("The compressor can't start");
     ByteArray out(deflateBound(&stream, bytes->size()));
-    stream.next_in = const_cast<Bytef*>(bytes->data());
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(bytes->data()));
     stream.avail_in = static_cast<uInt>(bytes->size());
-    stream.next_out = out.data();
+    stream.next_out = reinterpret_cast<Bytef*>(out.data());
     stream.avail_out = static_cast<uInt>(out.size());
     const int result = deflate(&stream, Z_FINISH);
     out.resize(stream.total_out);
@@ -31,13 +31,13 @@ std::optional<ByteArray> GZipUtils::DecompressFile(const std::optional<ByteArray
     if (!bytes || bytes->empty()) return std::nullopt;
     z_stream stream{};
     if (inflateInit2(&stream, GZipWindow) != Z_OK) throw std::runtime_error("The decompressor can't start");
-    stream.next_in = const_cast<Bytef*>(bytes->data());
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(bytes->data()));
     stream.avail_in = static_cast<uInt>(bytes->size());
     ByteArray out;
     int result = Z_OK;
     while (result == Z_OK && out.size() <= limit) {
-        std::uint8_t part[16384];
-        stream.next_out = part;
+        std::byte part[16384];
+        stream.next_out = reinterpret_cast<Bytef*>(part);
         stream.avail_out = sizeof(part);
         result = inflate(&stream, Z_NO_FLUSH);
         out.insert(out.end(), part, part + (sizeof(part) - stream.avail_out));

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
+#include <cstddef>
 #include <optional>
 #include <vector>
 
 namespace quillora::utils {
 
-using ByteArray = std::vector<std::uint8_t>;
+using ByteArray = std::vector<std::byte>;
 
 /// The gzip format. None stays none.
 struct GZipUtils {

@@ -28,6 +28,8 @@ public:
 
     /// Throws a NativeException when there is no such method.
     static engine::Value CallStatic(const std::string& className, const std::string& method, std::vector<Argument> arguments = {});
+    /// A static field, which is registered like a method without arguments.
+    static engine::Value GetStatic(const std::string& className, const std::string& field) { return CallStatic(className, field); }
 };
 
 }  // namespace quillora::core

@@ -38,6 +38,8 @@ std::filesystem::path userFolder(const std::string& name) {
 }
 }  // namespace
 
+std::string buildVersion() { return BUILD_VERSION; }
+
 Application::Application(ApplicationSettings settings)
     : _settings(std::move(settings)),
       _clock(!_settings.window),
@@ -113,7 +115,10 @@ void Application::frame(double seconds) {
     _objectLife->start();
     _objectLife->lateUpdate();
     _objectLife->start();
+    // What was played since the tweens' turn is drawn in its start state, which layout may have to follow.
+    _tweens->start();
     _layout->run();
+    if (_tweens->start()) _layout->run();
     _audio->step(static_cast<float>(seconds));
     _renderer->draw();
     if (_window) _window->present();

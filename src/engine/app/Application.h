@@ -32,11 +32,13 @@ class Window;
 
 /// Where this build keeps its data: the checkout's `assets/` and what the build made from it.
 std::vector<std::filesystem::path> defaultAssetFolders();
+/// Such as "1.0.0".
+std::string buildVersion();
 
 struct ApplicationSettings {
     std::string name = "quillora";
-    std::string identifier = "com.quillora.crossword";
-    std::string version = "1.0.0";
+    std::string identifier = "com.quillora.crossword";  ///< by which a device knows the program
+    std::string version = buildVersion();
     bool window = false;
     Vec2i size{1080, 2340};                 ///< of the screen, in pixels
     float density = 420;                    ///< dots per inch

@@ -47,8 +47,10 @@ bool TypeInfo::is(const TypeInfo& other) const {
 
 void* TypeInfo::cast(void* object, const TypeInfo& to) const {
     if (this == &to) return object;
-    for (const Base& base : _bases)
+    for (const Base& base : _bases) {
+        if (base.offset == VirtualBase) continue;
         if (void* part = base.type->cast(static_cast<char*>(object) + base.offset, to)) return part;
+    }
     return nullptr;
 }
 

@@ -26,6 +26,8 @@ struct Field {
 /// a name of its own and equals only itself.
 class TypeInfo {
 public:
+    /// In place of an offset, which a virtual base class has only in an object. Such a class has no fields.
+    static constexpr std::size_t VirtualBase = static_cast<std::size_t>(-1);
     struct Base {
         const TypeInfo* type;
         std::size_t offset;

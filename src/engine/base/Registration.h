@@ -46,9 +46,13 @@ private:
         // No object is needed to know where its parts lie, so these look at unmade storage.
         template <class Base>
         __attribute__((no_sanitize("undefined"))) static std::size_t baseOffset() {
-            alignas(T) static char storage[sizeof(T)];
-            auto* self = reinterpret_cast<T*>(storage);
-            return reinterpret_cast<char*>(static_cast<Base*>(self)) - storage;
+            if constexpr (requires(Base* base) { static_cast<T*>(base); }) {
+                alignas(T) static char storage[sizeof(T)];
+                auto* self = reinterpret_cast<T*>(storage);
+                return reinterpret_cast<char*>(static_cast<Base*>(self)) - storage;
+            } else {
+                return TypeInfo::VirtualBase;
+            }
         }
         template <class Member, class Owner>
         __attribute__((no_sanitize("undefined"))) static std::size_t memberOffset(Member Owner::* member) {

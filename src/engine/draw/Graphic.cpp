@@ -8,11 +8,7 @@
 
 namespace engine {
 
-void Graphic::setColor(Color color) {
-    if (_color == color) return;
-    _color = color;
-    markForRebuild();
-}
+void Graphic::setColor(Color color) { change(_color, color); }
 
 Color Graphic::tint() const {
     if (_tintSeconds <= 0) return _tint;
@@ -42,8 +38,6 @@ const Mesh& Graphic::mesh() {
             if (auto* effect = dynamic_cast<MeshEffect*>(component.get()); effect && effect->isActiveAndEnabled())
                 effect->modify(_mesh, *this);
     });
-    if (_tint != Color::white())
-        for (Vertex& vertex : _mesh.vertices) vertex.color = Color(vertex.color) * _tint;
     return _mesh;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/base/Math.h"
 #include "engine/draw/Mesh.h"
 #include "engine/object/Component.h"
@@ -43,7 +45,13 @@ protected:
     virtual void buildMesh(Mesh& mesh) = 0;
     /// Before the drawing of each frame in which the place on the screen has changed, and once more when it rests.
     virtual void onPlaceChanged(bool atRest) {}
-    void onRectChanged() override { markForRebuild(); }
+    /// Sets a field that the mesh is made from.
+    template <class T>
+    void change(T& field, std::type_identity_t<T> value) {
+        if (field == value) return;
+        field = std::move(value);
+        markForRebuild();
+    }
 
 private:
     friend class DrawList;

@@ -45,8 +45,10 @@ void slice(Mesh& mesh, const Frame& frame, const Sprite& sprite, float multiplie
     const Insets border = sprite.border();
     const float pixelSize = 1 / (sprite.pixelsPerUnit() * std::max(multiplier, 1e-3f));
     const Rect pixels = sprite.pixels();
-    const Cuts x(frame.place.x, frame.place.width, frame.uv.x, frame.uv.width, border.left, border.right, pixels.width, pixelSize);
-    const Cuts y(frame.place.y, frame.place.height, frame.uv.y, frame.uv.height, border.bottom, border.top, pixels.height, pixelSize);
+    const Cuts x(frame.place.x, frame.place.width, frame.uv.x, frame.uv.width, border.left, border.right, pixels.width,
+                 pixelSize);
+    const Cuts y(frame.place.y, frame.place.height, frame.uv.y, frame.uv.height, border.bottom, border.top,
+                 pixels.height, pixelSize);
     const std::uint32_t first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
@@ -66,14 +68,18 @@ void tile(Mesh& mesh, const Frame& frame, Vec2 size) {
     for (float y = 0; y < frame.place.height; y += size.y)
         for (float x = 0; x < frame.place.width; x += size.x) {
             const Vec2 kept{std::min(size.x, frame.place.width - x), std::min(size.y, frame.place.height - y)};
-            mesh.rectangle({frame.place.x + x, frame.place.y + y, kept.x, kept.y},
-                           {frame.uv.x, frame.uv.y, frame.uv.width * kept.x / size.x, frame.uv.height * kept.y / size.y}, frame.color);
+            mesh.rectangle(
+                {frame.place.x + x, frame.place.y + y, kept.x, kept.y},
+                {frame.uv.x, frame.uv.y, frame.uv.width * kept.x / size.x, frame.uv.height * kept.y / size.y},
+                frame.color);
         }
 }
 
 void fillAlong(Mesh& mesh, const Frame& frame, bool upright, bool fromFarEnd, float amount) {
     const float from = fromFarEnd ? 1 - amount : 0, to = fromFarEnd ? 1 : amount;
-    const auto corner = [&](float along, float across) { return mesh.add(frame.vertex(upright ? Vec2{across, along} : Vec2{along, across})); };
+    const auto corner = [&](float along, float across) {
+        return mesh.add(frame.vertex(upright ? Vec2{across, along} : Vec2{along, across}));
+    };
     const std::uint32_t first = corner(from, 0);
     corner(from, 1);
     corner(to, 1);
@@ -81,27 +87,16 @@ void fillAlong(Mesh& mesh, const Frame& frame, bool upright, bool fromFarEnd, fl
     mesh.quad(first, first + 1, first + 2, first + 3);
 }
 
-/// A fan around a corner, the middle of an edge or the centre. Angles are those of a square, so that a quarter always
-/// ends in the same place of the picture, whatever its proportions.
-void fillAround(Mesh& mesh, const Frame& frame, Image::Fill fill, int origin, bool clockwise, float amount) {
-    static constexpr Vec2 Corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}}, Edges[] = {{.5f, 0}, {0, .5f}, {.5f, 1}, {1, .5f}};
-    origin &= 3;
-    Vec2 center{.5f, .5f};
-    float whole = 360, start = -90;
-    if (fill == Image::Fill::Radial90) {
-        center = Corners[origin];
-        whole = start = 90;
-    } else if (fill == Image::Fill::Radial180) {
-        center = Edges[origin];
-        whole = start = 180;
-    }
-    start -= 90.f * static_cast<float>(origin);
-    if (!clockwise) start -= whole;
-    const Vec2 reach{std::max(center.x, 1 - center.x), std::max(center.y, 1 - center.y)};
+/// A fan around the middle. Angles are those of a square, so that a quarter always ends in the same place of the
+/// picture, whatever its proportions.
+void fillAround(Mesh& mesh, const Frame& frame, int origin, bool clockwise, float amount) {
+    const Vec2 center{0.5f, 0.5f};
+    const float start = 90.f * static_cast<float>(origin) - 90;
     const auto rim = [&](float turned) {
         const float angle = radians(start + (clockwise ? -turned : turned));
         const Vec2 direction{std::cos(angle), std::sin(angle)};
-        return mesh.add(frame.vertex(center + direction / std::max(std::fabs(direction.x), std::fabs(direction.y)) * reach));
+        return mesh.add(
+            frame.vertex(center + direction / std::max(std::fabs(direction.x), std::fabs(direction.y)) * 0.5f));
     };
     const std::uint32_t middle = mesh.add(frame.vertex(center));
     std::uint32_t last = rim(0);
@@ -110,19 +105,12 @@ void fillAround(Mesh& mesh, const Frame& frame, Image::Fill fill, int origin, bo
         mesh.triangle(middle, last, vertex);
         last = vertex;
     };
-    const float end = whole * amount;
+    const float end = 360 * amount;
     for (float corner = 45; corner < end; corner += 90) next(corner);
     next(end);
 }
 
 }  // namespace
-
-template <class T>
-void Image::change(T& field, std::type_identity_t<T> value) {
-    if (field == value) return;
-    field = std::move(value);
-    markForRebuild();
-}
 
 void Image::setSprite(Ref<Sprite> sprite) {
     change(_sprite, std::move(sprite));
@@ -159,10 +147,10 @@ void Image::buildMesh(Mesh& mesh) {
         frame.place = keepAspect(frame.place, _sprite->size(), rect().pivot());
     if (_type == Type::Filled) {
         if (_fillAmount <= 0) return;
-        if (_fill == Fill::Horizontal || _fill == Fill::Vertical)
-            fillAlong(mesh, frame, _fill == Fill::Vertical, _fillOrigin != 0, _fillAmount);
+        if (_fill == Fill::Radial360)
+            fillAround(mesh, frame, _fillOrigin, _fillClockwise, _fillAmount);
         else
-            fillAround(mesh, frame, _fill, _fillOrigin, _fillClockwise, _fillAmount);
+            fillAlong(mesh, frame, _fill == Fill::Vertical, _fillOrigin != 0, _fillAmount);
     } else if (_sprite && _type == Type::Sliced && _sprite->border() != Insets()) {
         slice(mesh, frame, *_sprite, _pixelsPerUnitMultiplier);
     } else if (_sprite && _type == Type::Tiled) {

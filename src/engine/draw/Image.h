@@ -10,7 +10,7 @@ namespace engine {
 class Image : public Graphic, public LayoutSource {
 public:
     enum class Type { Simple, Sliced, Tiled, Filled };
-    enum class Fill { Horizontal, Vertical, Radial90, Radial180, Radial360 };
+    enum class Fill { Horizontal, Vertical, Radial360 };
 
     const Ref<Sprite>& sprite() const { return _sprite; }
     void setSprite(Ref<Sprite> sprite);
@@ -24,6 +24,9 @@ public:
     float fillAmount() const { return _fillAmount; }
     void setFillAmount(float amount);
     Fill fill() const { return _fill; }
+    /// Where the filling starts: left or bottom 0, right or top 1; of a circle bottom 0, right 1, top 2, left 3.
+    int fillOrigin() const { return _fillOrigin; }
+    bool fillClockwise() const { return _fillClockwise; }
     void setFill(Fill fill, int origin, bool clockwise = true);
     /// Gives the rectangle the picture's own size.
     void setNativeSize();
@@ -36,15 +39,12 @@ protected:
     void buildMesh(Mesh& mesh) override;
 
 private:
-    template <class T>
-    void change(T& field, std::type_identity_t<T> value);
-
     Ref<Sprite> _sprite;
     Type _type = Type::Simple;
     bool _preserveAspect = false;
     float _pixelsPerUnitMultiplier = 1;
     Fill _fill = Fill::Radial360;
-    int _fillOrigin = 0;  ///< 0 bottom or left, then clockwise
+    int _fillOrigin = 0;
     bool _fillClockwise = true;
     float _fillAmount = 1;
 
@@ -52,6 +52,6 @@ private:
             _fillClockwise, _fillAmount)
 };
 ENUM_NAMES(Image::Type, Simple, Sliced, Tiled, Filled)
-ENUM_NAMES(Image::Fill, Horizontal, Vertical, Radial90, Radial180, Radial360)
+ENUM_NAMES(Image::Fill, Horizontal, Vertical, Radial360)
 
 }  // namespace engine

@@ -9,22 +9,26 @@ namespace engine {
 
 struct ApplicationSettings;
 class Shader;
+class Texture;
 
 /// Step 8 of the frame: draws all canvases in their order. In a window, whose graphics context is current when this is
-/// made, every frame's pixels are made and left in the framebuffer that is bound for reading; without one only those
-/// that somebody asks for.
+/// made, the screen is left in the framebuffer that is bound for reading. Without one the screen's pixels are only made
+/// when somebody asks for them.
 class Renderer {
 public:
     explicit Renderer(const ApplicationSettings& settings);
     ~Renderer();
 
     void draw();
-    /// The screen as it would be drawn now.
+    /// The screen as it would be drawn now, with the smooth edges that graphics cards give. A processor that does a
+    /// card's work leaves them out of a window's frames, as they take it three times as long.
     Picture capture();
     /// Makes the pixels of the whole frame, as every frame does in a window.
     void paint();
+    /// The same for one texture that a camera draws to.
+    void paint(const Texture& target);
 
-    /// What is seen where nothing is drawn.
+    /// What is seen where nothing is drawn and no camera says otherwise.
     Color clearColor() const { return _clearColor; }
     void setClearColor(Color color) { _clearColor = color; }
 
@@ -33,6 +37,9 @@ public:
 private:
     struct Card;
     Card& card();
+    void update();
+    template <class F>
+    void paintPasses(F&& wanted, bool smooth = false);
 
     bool _window;
     Color _clearColor = Color::black();

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Log.h"
-#include "storage/Outside.h"
+#include "engine/base/StackTrace.h"
+#include "platform/analytics/QuilloraAnalytics.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::storage {
@@ -12,12 +12,15 @@ namespace {
 
 using Kind = SerializerError::Kind;
 
-void report(std::string source, std::string_view object, std::string message) {
-    HandledException event{
-        {{"module", "serializer"}, {"version", "1.4.0"}, {"source", std::move(source)}, {"reason", "serialize_error"}}};
-    if (!object.empty()) event.parameters.emplace_back("object", object);
-    event.parameters.emplace_back("message", std::move(message));
-    Outside::current().send(event);
+void report(const std::string& source, std::optional<std::string_view> object, const std::string& message) {
+    platform::QuilloraAnalytics::Create("game_handled_exception")
+        .AddParam("module", "serializer")
+        .AddParam("version", "1.4.0")
+        .AddParam("source", source)
+        .AddParam("reason", "serialize_error")
+        .AddParamIfNotNull("object", object)
+        .AddParam("message", message)
+        .Send(false, "SendGameHandledException");
 }
 
 /// The length of the character that begins the text; none when it is not UTF-8.
@@ -73,13 +76,13 @@ void FailWrongMarker(std::string_view record, int marker, int expected) {
 }
 
 void LogNullRef(std::string_view record) {
-    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::Log::stackTrace());
+    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::currentStack());
 }
 void LogException(const std::exception& error) {
-    report("[NimboSerializer] Exception:", error.what(), engine::Log::stackTrace());
+    report("[NimboSerializer] Exception:", error.what(), engine::stackOfThrow(error));
 }
 
-void Codec<std::string>::Deserialize(DataReader& data, std::string& text) {
+void Codec<std::string>::Deserialize(ByteReader& data, std::string& text) {
     const std::size_t size = data.Number<std::uint16_t>();
     text.assign(reinterpret_cast<const char*>(data.Take(size)), size);
     repair(text);
@@ -96,7 +99,7 @@ void SerializationHeader::Serialize(std::byte*& at) const {
     put(ContentLength);
 }
 
-SerializationHeader SerializationHeader::Deserialize(DataReader& data) {
+SerializationHeader SerializationHeader::Deserialize(ByteReader& data) {
     if (const auto format = data.Number<std::uint8_t>(); format != 1)
         throw SerializerError(Kind::NotSupported,
                               fmt::format("[Serializer] Required version not equal to supported. required {}", format));

@@ -68,7 +68,7 @@ struct Codec {
         std::memcpy(at, &value, sizeof(T));
         at += sizeof(T);
     }
-    static void Deserialize(DataReader& data, T& value) {
+    static void Deserialize(ByteReader& data, T& value) {
         if constexpr (isNumber)
             value = data.Number<T>();
         else
@@ -91,7 +91,7 @@ struct Codec<std::string> {
         at += text.size();
     }
     /// What is not UTF-8 becomes U+FFFD.
-    static void Deserialize(DataReader& data, std::string& text);
+    static void Deserialize(ByteReader& data, std::string& text);
 };
 
 template <class T, Sequence sequence>
@@ -128,7 +128,7 @@ struct Codec<std::vector<T>, sequence> {
             for (const T& item : list) Element::Serialize(at, item);
         }
     }
-    static void Deserialize(DataReader& data, std::vector<T>& list) {
+    static void Deserialize(ByteReader& data, std::vector<T>& list) {
         const auto count = data.Count();
         list.clear();
         if constexpr (isPlain) {
@@ -166,7 +166,7 @@ struct Codec<Dictionary<K, V>> {
             Codec<V>::Serialize(at, value);
         }
     }
-    static void Deserialize(DataReader& data, Dictionary<K, V>& dictionary) {
+    static void Deserialize(ByteReader& data, Dictionary<K, V>& dictionary) {
         const auto count = data.Count();
         dictionary.clear();
         dictionary.reserve(count);
@@ -219,15 +219,15 @@ struct GeneratedClass {
         table.fields([&](const auto&... field) { (..., codecOf(field).Serialize(at, record.*field.member)); });
     }
     /// False when the data doesn't describe the class; only tolerant records may be absent so.
-    static bool Deserialize(DataReader& data, R& record) {
-        const DataReader::Depth depth(data);
+    static bool Deserialize(ByteReader& data, R& record) {
+        const ByteReader::Depth depth(data);
         if (!data.description) {
             table.fields([&](const auto&... field) { (..., codecOf(field).Deserialize(data, record.*field.member)); });
             return true;
         }
         return DeserializeDescribed(data, record);
     }
-    [[gnu::cold]] static bool DeserializeDescribed(DataReader& data, R& record) {
+    [[gnu::cold]] static bool DeserializeDescribed(ByteReader& data, R& record) {
         const auto* stored = data.description->GetClass(table.id.value);
         if (!stored) {
             if constexpr (table.isTolerant)
@@ -259,7 +259,7 @@ struct PointerCodec {
     static std::size_t GetSize(const Pointer& pointer) { return Codec<R>::GetSize(Present(pointer)); }
     static void Serialize(std::byte*& at, const Pointer& pointer) { Codec<R>::Serialize(at, Present(pointer)); }
 
-    static void Deserialize(DataReader& data, Pointer& pointer) {
+    static void Deserialize(ByteReader& data, Pointer& pointer) {
         if constexpr (requires { pointer.emplace(); })
             pointer.emplace();
         else
@@ -299,7 +299,7 @@ requires(!Record<T>) struct Codec<std::optional<T>, sequence> {
         else
             Codec<std::uint16_t>::Serialize(at, 0);
     }
-    static void Deserialize(DataReader& data, std::optional<T>& value) {
+    static void Deserialize(ByteReader& data, std::optional<T>& value) {
         Value::Deserialize(data, value.emplace());
         if (value->empty()) value.reset();
     }

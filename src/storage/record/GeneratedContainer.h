@@ -1,10 +1,9 @@
 #pragma once
 
+#include "storage/Bytes.h"
 #include "storage/record/Codec.h"
 
 namespace quillora::storage {
-
-using Bytes = std::vector<std::byte>;  // engine::Bytes
 
 /// Reports a failure of a tolerant record to analytics.
 void LogException(const std::exception& error);
@@ -20,7 +19,7 @@ struct SerializationHeader {
     static constexpr std::size_t size = 19;
     void Serialize(std::byte*& at) const;
     /// Throws when the format byte is not the supported one.
-    static SerializationHeader Deserialize(DataReader& data);
+    static SerializationHeader Deserialize(ByteReader& data);
 };
 
 /// A whole file or body: a record with the description of every class in it, so that readers that know fewer or more
@@ -50,7 +49,7 @@ public:
     /// Throws a SerializerError when the bytes hold no such record. None only for a tolerant record whose class the
     /// data doesn't describe.
     static std::optional<R> DeserializeContainer(std::span<const std::byte> bytes) {
-        DataReader data(bytes);
+        ByteReader data(bytes);
         const auto header = SerializationHeader::Deserialize(data);
         // Most data was written by this very version, and then its fields are the ones this program would write.
         std::optional<SerializationDescription> stored;

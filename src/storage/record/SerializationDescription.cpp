@@ -38,16 +38,16 @@ int partCount(TypeId type) {
 
 }  // namespace
 
-void DataReader::FailTruncated() {
+void ByteReader::FailTruncated() {
     throw SerializerError(SerializerError::Kind::OutOfRange, "[Serializer] The data ends before its last value");
 }
-void DataReader::FailDeep() {
+void ByteReader::FailDeep() {
     throw SerializerError(SerializerError::Kind::OutOfRange, "[Serializer] The data is nested too deeply");
 }
 
 // A class without fields takes no bytes, so a short description could name more values than a machine can pass over in
 // a lifetime. Real data has about two steps a byte.
-SerializationDescription::SerializationDescription(DataReader& data, std::size_t length, bool isTolerant)
+SerializationDescription::SerializationDescription(ByteReader& data, std::size_t length, bool isTolerant)
     : _isTolerant(isTolerant), _stepsLeft(1000 + 64 * data.Left()) {
     const auto left = data.Left();
     while (left - data.Left() < length) {
@@ -75,9 +75,9 @@ const std::uint8_t* SerializationDescription::EndOfType(const std::uint8_t* type
     return type;
 }
 
-void SerializationDescription::SkipData(DataReader& data, const std::uint8_t* type) {
+void SerializationDescription::SkipData(ByteReader& data, const std::uint8_t* type) {
     CountStep();
-    const DataReader::Depth depth(data);
+    const ByteReader::Depth depth(data);
     if (*type < firstTypeId) {
         const auto* fields = GetClass(*type);
         if (!fields)

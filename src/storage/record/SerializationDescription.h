@@ -41,9 +41,9 @@ enum class TypeId : std::uint8_t {
 class SerializationDescription;
 
 /// A place in data that came from outside: no step goes past its end.
-class DataReader {
+class ByteReader {
 public:
-    explicit DataReader(std::span<const std::byte> data) : _at(data.data()), _end(data.data() + data.size()) {}
+    explicit ByteReader(std::span<const std::byte> data) : _at(data.data()), _end(data.data() + data.size()) {}
 
     /// Steps over the bytes and returns where they begin.
     const std::byte* Take(std::size_t size) {
@@ -76,7 +76,7 @@ public:
     /// Records inside records, counted so that data can't exhaust the stack.
     class Depth {
     public:
-        explicit Depth(DataReader& data) : _depth(data._depth) {
+        explicit Depth(ByteReader& data) : _depth(data._depth) {
             if (++_depth > 64) [[unlikely]]
                 FailDeep();
         }
@@ -98,14 +98,14 @@ private:
 class SerializationDescription {
 public:
     /// Takes the class descriptions that begin within the next `length` bytes; points into the data from then on.
-    SerializationDescription(DataReader& data, std::size_t length, bool isTolerant);
+    SerializationDescription(ByteReader& data, std::size_t length, bool isTolerant);
 
     /// The class's number of fields, followed by the index and type of each; none when the data doesn't describe it.
     const std::uint8_t* GetClass(std::uint8_t classId) const { return _classes[classId]; }
     /// Returns the end of the type that begins here.
     const std::uint8_t* EndOfType(const std::uint8_t* type);
     /// Steps over a value of that type.
-    void SkipData(DataReader& data, const std::uint8_t* type);
+    void SkipData(ByteReader& data, const std::uint8_t* type);
 
 private:
     void CountStep();

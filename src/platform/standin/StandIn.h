@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "core/json/Json.h"
+#include "engine/object/Object.h"
+
+namespace quillora::platform::standin {
+
+/// Delivers a message to the game as if a plug-in had sent it, on the main thread at the start of the next frame. Any
+/// name and data will do, also what no plug-in would say.
+void SendMessage(std::string message, std::string data = "{}");
+/// The same now, for the last words before the application ends.
+void DeliverMessage(const std::string& message, const std::string& data);
+
+/// A part of a plug-in that lives with the application.
+template <class T>
+T& Living();
+engine::Object& LivingObject();
+template <class T>
+T& Living() {
+    return LivingObject().getOrAdd<T>();
+}
+
+/// A file of "assets/device" as it is now.
+engine::Value ReadFile(const std::string& name);
+/// From "assets/device/facts.jsonc"; none when it doesn't say.
+engine::Value Fact(std::string_view name);
+template <class T>
+T Fact(std::string_view name, T otherwise) {
+    const engine::Value fact = Fact(name);
+    if (!fact.isNull()) json::FromValue(fact, otherwise);
+    return otherwise;
+}
+
+/// What the plug-ins remember from run to run, apart from the game's own data.
+engine::Value Remembered(std::string_view name);
+void Remember(const std::string& name, engine::Value value);
+
+}  // namespace quillora::platform::standin

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/di/Context.h"
+#include "core/di/Dependencies.h"
+
+namespace quillora::platform {
+
+/// Where the services on the plug-ins find and wait for each other, apart from the project's container, which starts
+/// them. Each binds itself in its constructor.
+class WrapperContext {
+public:
+    /// Under `T` and under its own class, until it is gone.
+    template <class T, class Object>
+    static void Bind(Object& object) {
+        Context().BindWithImplementation<T>(core::Instance::borrowed(object));
+    }
+    static void Bind(core::Type type, core::Instance object) { Context().Bind(type, std::move(object)); }
+
+    /// None when nothing is bound under `T`.
+    template <class T>
+    static engine::Ref<T> GetInstance() {
+        return Context().GetInstanceOfType(&engine::typeOf<T>()).template As<T>();
+    }
+    template <class T>
+    static bool TryGetInstance(engine::Ref<T>& instance) {
+        instance = GetInstance<T>();
+        return static_cast<bool>(instance);
+    }
+
+    /// Calls once with the object bound under `T` when it is there and ready, which may be at once.
+    template <class T, class F>
+    static std::shared_ptr<core::IStoppable> AddCallback(F callback) {
+        return core::ContextCallback::Start(
+            Context(), &engine::typeOf<T>(),
+            [callback = std::move(callback)](const core::Instance& found) mutable { callback(*found.As<T>()); }, false);
+    }
+
+private:
+    static core::ContextBase& Context();
+};
+
+}  // namespace quillora::platform

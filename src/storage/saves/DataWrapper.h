@@ -1,0 +1,146 @@
+#pragma once
+
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "storage/record/GeneratedContainer.h"
+#include "storage/saves/AnalyticEvents.h"
+#include "storage/saves/IO.h"
+
+namespace quillora::storage {
+
+/// What all data wrappers share, whatever their record. `LocalStorage` makes them.
+class DataWrapperCore : public std::enable_shared_from_this<DataWrapperCore> {
+public:
+    virtual ~DataWrapperCore() = default;
+    bool IsExistsOnDisk() const { return _io->IsExists(_path); }
+
+protected:
+    virtual void OnInitialize() {}
+
+    std::shared_ptr<IO> _io;
+    std::shared_ptr<AnalyticEvents> _analytic;
+    std::string _path;
+
+private:
+    friend class LocalStorage;
+    void Initialize(std::shared_ptr<IO> io, std::shared_ptr<AnalyticEvents> analytic, std::string path);
+};
+
+/// One saved record: how it is made, read, repaired and written. Override only what differs.
+template <class T>
+class DataWrapperBase : public DataWrapperCore {
+public:
+    /// Forgets the record and deletes its files.
+    void Delete() {
+        _data.reset();
+        _io->DeleteFileWithBackups(_path);
+    }
+
+protected:
+    virtual T Create() { return T(); }
+    /// False, or no record, when the bytes are of no use.
+    virtual bool TryDeserialize(std::span<const std::byte> bytes, std::optional<T>& data) {
+        return GeneratedContainer<T>::DeserializeContainerSafe(bytes, data);
+    }
+    /// Nothing when it can't be done.
+    virtual Bytes Serialize(const T& data) {
+        Bytes bytes;
+        std::string error;
+        if (!GeneratedContainer<T>::SerializeContainerSafe(data, bytes, &error)) engine::Log::error(error);
+        return bytes;
+    }
+    /// Repairs a record that was read.
+    virtual void ValidateDataAfterRead(T&) {}
+    /// There are files, but none of them gave a record. The result is that of the newest one.
+    virtual T OnReadFailed(const ReadResult&) { return Create(); }
+    /// On the main thread.
+    virtual void OnWriteFailed(const WriteResult&) {}
+
+    WriteResult Write(const T& data) {
+        const WriteResult result = _io->Write(_path, Serialize(data));
+        if (!result.IsSuccess()) OnWriteFailed(result);
+        return result;
+    }
+    engine::Task<WriteResult> WriteAsync(const T& data, std::stop_token token) {
+        auto& tasks = engine::app().tasks();
+        auto written = _io->WriteAsync(_path, Serialize(data), token);
+        return tasks.run([this, &tasks, written, analytic = _analytic, weak = weak_from_this()] {
+            try {
+                WriteResult result = written.get();
+                const auto tell = [&] {
+                    if (const auto alive = weak.lock()) OnWriteFailed(result);
+                };
+                if (!result.IsSuccess()) tasks.runOnMain(tell).wait();
+                return result;
+            } catch (const std::exception& error) {
+                analytic->SendUnexpectedTaskException(error);
+                throw;
+            }
+        });
+    }
+
+    /// The record of the newest file that gives one.
+    T HandleReadResult(const ReadResult& newest) {
+        std::optional<ReadResult> older;
+        for (const ReadResult* read = &newest; read; read = older ? &*older : nullptr) {
+            if (std::optional<T> data; read->IsSuccess() && TryDeserialize(read->Bytes, data) && data) {
+                if (older) _analytic->SendBackupSuccessfullyRestored(newest, _path);
+                ValidateDataAfterRead(*data);
+                return std::move(*data);
+            }
+            older = newest.GetBackups();
+        }
+        return OnReadFailed(newest);
+    }
+
+    std::optional<T> _data;
+};
+
+/// Reads its record when somebody first asks for it, and keeps it; the owner changes it in place and calls `Write`.
+template <class T>
+class LazyDataWrapper : public DataWrapperBase<T> {
+public:
+    T& Data() {
+        if (!this->_data) this->_data.emplace(ReadOrCreate());
+        return *this->_data;
+    }
+    WriteResult Write() { return DataWrapperBase<T>::Write(Data()); }
+    /// The record may change again as soon as this returns.
+    engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
+        return DataWrapperBase<T>::WriteAsync(Data(), std::move(token));
+    }
+
+private:
+    T ReadOrCreate() {
+        return this->IsExistsOnDisk() ? this->HandleReadResult(this->_io->Read(this->_path)) : this->Create();
+    }
+};
+
+/// Begins to read its record as soon as it is made; the record is created, read and repaired on another thread.
+template <class T>
+class AsyncDataWrapper : public DataWrapperBase<T> {
+public:
+    /// Waits until the record is there.
+    T& Data() {
+        if (!this->_data)
+            this->_data.emplace(_readOrCreateAsync ? std::exchange(_readOrCreateAsync, {}).get() : this->Create());
+        return *this->_data;
+    }
+    WriteResult Write() { return DataWrapperBase<T>::Write(Data()); }
+    engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
+        return DataWrapperBase<T>::WriteAsync(Data(), std::move(token));
+    }
+
+protected:
+    void OnInitialize() override {
+        _readOrCreateAsync = engine::app().tasks().run([this, alive = this->shared_from_this()] {
+            if (!this->IsExistsOnDisk()) return this->Create();
+            return this->HandleReadResult(this->_io->ReadAsync(this->_path).get());
+        });
+    }
+
+private:
+    engine::Task<T> _readOrCreateAsync;
+};
+
+}  // namespace quillora::storage

@@ -1,0 +1,202 @@
+#include "storage/saves/IO.h"
+
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "storage/files/File.h"
+#include "storage/saves/AnalyticEvents.h"
+
+namespace quillora::storage {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+ReadResult readFile(const std::string& file, const Backups& backups) {
+    try {
+        Bytes bytes = ReadFile(file);
+        const auto reason = bytes.empty() ? ReadFailureReason::FileIsEmpty : ReadFailureReason::None;
+        return {reason, {}, backups, std::move(bytes)};
+    } catch (const std::exception& error) {
+        return {ReadFailureReason::Undefined, Describe(error), backups, {}};
+    }
+}
+
+/// The paths of all records below the application's data folder.
+std::set<std::string> allRecords() {
+    std::set<std::string> records;
+    for (const auto& entry : fs::recursive_directory_iterator(engine::app().settings().data)) {
+        const std::string path = entry.path();
+        const auto suffix = path.size() - std::min(path.size(), Backups::BackupPostfix.size() + 2);
+        if (path.compare(suffix, Backups::BackupPostfix.size(), Backups::BackupPostfix) == 0)
+            records.insert(path.substr(0, suffix));
+    }
+    return records;
+}
+
+}  // namespace
+
+IO::IO(int saveFilesCount, std::shared_ptr<AnalyticEvents> analytic, std::shared_ptr<Disk> disk)
+    : _saveFilesCount(saveFilesCount), _analytic(std::move(analytic)), _disk(std::move(disk)) {}
+
+ReadResult IO::Read(const std::string& fullPath) {
+    PathData pathData;
+    if (PathData::TryCreate(fullPath, pathData)) return Read(_processingFiles.Register(fullPath), pathData, {});
+    const ReadResult result{ReadFailureReason::IncorrectPath, {}, Backups(fullPath), {}};
+    _analytic->SendReadFailure(result);
+    return result;
+}
+
+engine::Task<ReadResult> IO::ReadAsync(const std::string& fullPath, std::stop_token token) {
+    auto& tasks = engine::app().tasks();
+    PathData pathData;
+    if (!PathData::TryCreate(fullPath, pathData))
+        return tasks.run([self = shared_from_this(), fullPath] { return self->Read(fullPath); });
+    return tasks.run([self = shared_from_this(), turn = _processingFiles.Register(fullPath), pathData,
+                      token]() mutable { return self->Read(std::move(turn), pathData, token); });
+}
+
+ReadResult IO::Read(ProcessingFiles::Turn turn, const PathData& pathData, std::stop_token token) {
+    ReadResult result = std::move(turn).Run([&] { return ReadNewest(pathData, token); });
+    if (result.IsSuccess()) return result;
+    _analytic->SendReadFailure(result);
+    const bool isFinal = result.FailureReason == ReadFailureReason::FileNotFound ||
+                         result.FailureReason == ReadFailureReason::OperationCanceled;
+    return isFinal ? result : ReadFromBackups(result);
+}
+
+ReadResult IO::ReadNewest(const PathData& pathData, std::stop_token token) {
+    try {
+        Backups backups(pathData, _saveFilesCount, *_analytic);
+        if (backups.IsEmpty()) return {ReadFailureReason::FileNotFound, {}, backups, {}};
+        if (token.stop_requested()) return {ReadFailureReason::OperationCanceled, {}, backups, {}};
+        backups.DeleteSurplus(*_analytic);
+        backups.AddChecked(backups.GetLatest());
+        ReadResult result = readFile(backups.GetLatest(), backups);
+        if (result.IsSuccess()) result.GetBackups = GetRestoredBackups(backups);
+        return result;
+    } catch (const std::exception& error) {
+        return {ReadFailureReason::Undefined, Describe(error), Backups(pathData.FullPath), {}};
+    }
+}
+
+ReadResult IO::ReadFromBackups(const ReadResult& mainResult) {
+    const Backups& backups = mainResult.Backups;
+    ReadResult last = mainResult;
+    const auto& files = backups.SortedBackups();
+    for (auto file = files.rbegin(); file != files.rend(); ++file) {
+        if (backups.IsChecked(*file)) continue;
+        _processingFiles.WaitQueueSync(backups.FullPath());
+        backups.AddChecked(*file);
+        last = readFile(*file, backups);
+        if (last.IsSuccess()) {
+            _analytic->SendBackupSuccessfullyRestored(mainResult, backups.FullPath());
+            last.GetBackups = GetRestoredBackups(backups);
+            return last;
+        }
+        _analytic->SendBackupRestoreFailure(last, backups.FullPath());
+    }
+    _analytic->SendAllBackupsRestoreFailure(backups.FullPath());
+    return last;
+}
+
+// The caller asks on only while the bytes it got are of no use to it.
+ReadResult::Sequence IO::GetRestoredBackups(const Backups& backups) {
+    return [self = shared_from_this(), backups, left = backups.Count(), isStarted = false,
+            offered = std::optional<ReadResult>()]() mutable -> std::optional<ReadResult> {
+        const std::string& path = backups.FullPath();
+        if (!std::exchange(isStarted, true)) self->_analytic->SendDeserializationFailure(path);
+        if (offered) self->_analytic->SendBackupRestoreFailure(*offered, path);
+        while (left > 0) {
+            const std::string& file = backups.SortedBackups()[--left];
+            if (backups.IsChecked(file)) continue;
+            self->_processingFiles.WaitQueueSync(path);
+            offered = readFile(file, backups);
+            if (offered->IsSuccess()) return offered;
+            self->_analytic->SendBackupRestoreFailure(*offered, path);
+        }
+        offered.reset();
+        self->_analytic->SendAllBackupsRestoreFailure(path);
+        return std::nullopt;
+    };
+}
+
+WriteResult IO::Write(const std::string& fullPath, std::span<const std::byte> bytes) {
+    PathData pathData;
+    if (PathData::TryCreate(fullPath, pathData)) return Write(_processingFiles.Register(fullPath), pathData, bytes, {});
+    const WriteResult result{WriteFailureReason::IncorrectPath, {}, Backups(fullPath)};
+    _analytic->SendWriteFailure(result, fullPath, bytes.size());
+    return result;
+}
+
+engine::Task<WriteResult> IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token) {
+    auto& tasks = engine::app().tasks();
+    PathData pathData;
+    if (!PathData::TryCreate(fullPath, pathData))
+        return tasks.run([self = shared_from_this(), fullPath, bytes] { return self->Write(fullPath, bytes); });
+    return tasks.run([self = shared_from_this(), turn = _processingFiles.Register(fullPath), pathData,
+                      bytes = std::move(bytes),
+                      token]() mutable { return self->Write(std::move(turn), pathData, bytes, token); });
+}
+
+WriteResult IO::Write(ProcessingFiles::Turn turn, const PathData& pathData, std::span<const std::byte> bytes,
+                      std::stop_token token) {
+    const WriteResult result = std::move(turn).Run([&] { return WriteNext(pathData, bytes, token); });
+    if (!result.IsSuccess()) _analytic->SendWriteFailure(result, pathData.FullPath, bytes.size());
+    return result;
+}
+
+WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> bytes, std::stop_token token) {
+    try {
+        fs::create_directories(pathData.PathToDirectory);
+        Backups backups(pathData, _saveFilesCount, *_analytic);
+        backups.DeleteSurplus(*_analytic);
+        if (bytes.empty()) return {WriteFailureReason::DataIsEmpty, {}, backups};
+
+        NewFile file(backups.GetWritePath(), bytes);
+        if (token.stop_requested()) return {WriteFailureReason::OperationCanceled, {}, backups};
+        if (!backups.IsEmpty()) file.MakeNewerThan(backups.GetLatest());
+        file.Commit();
+        if (const auto replaced = backups.GetReplaced(); !replaced.empty()) DeleteFile(replaced, *_analytic);
+        return {WriteFailureReason::None, {}, backups};
+    } catch (const std::exception& error) {
+        const Backups backups(pathData.FullPath);
+        if (_disk->GetAvailableBytes() >= static_cast<std::int64_t>(bytes.size()))
+            return {WriteFailureReason::Undefined, Describe(error), backups};
+        OutOfDiskSpace.raise();
+        return {WriteFailureReason::OutOfDiskSpace, {}, backups};
+    }
+}
+
+bool IO::IsExists(const std::string& fullPath) {
+    PathData pathData;
+    return PathData::TryCreate(fullPath, pathData) && _processingFiles.Register(fullPath).Run([&] {
+        return !Backups(pathData, _saveFilesCount, *_analytic).IsEmpty();
+    });
+}
+
+void IO::DeleteFileWithBackups(const std::string& fullPath) {
+    PathData pathData;
+    if (!PathData::TryCreate(fullPath, pathData)) return;
+    _processingFiles.Register(fullPath).Run([&] {
+        for (const auto& file : Backups::FindBackups(pathData)) DeleteFile(file, *_analytic);
+    });
+}
+
+void IO::DebugLogFilesInfo() const {
+    std::string text = "Captured Files: \n";
+    for (const std::string& record : allRecords()) {
+        PathData pathData;
+        PathData::TryCreate(record, pathData);
+        text += fmt::format("\nfile: {} - backups from early to late:\n", pathData.FileName);
+        const Backups backups(pathData, _saveFilesCount, *_analytic);
+        for (const std::string& file : backups.SortedBackups())
+            text += fmt::format(" -- {}\n", fs::path(file).filename().string());
+    }
+    engine::Log::info(text);
+}
+
+void IO::DebugDeleteAllFiles() {
+    for (const std::string& record : allRecords()) DeleteFileWithBackups(record);
+}
+
+}  // namespace quillora::storage

@@ -1,0 +1,331 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <random>
+
+#include "platform/standin/Journal.h"
+#include "storage/LocalStorage.h"
+#include "storage/Outside.h"
+#include "storage/files/File.h"
+
+using namespace quillora;
+using namespace quillora::storage;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Score {
+    std::uint32_t value = 0;
+    std::vector<std::uint32_t> moves;  ///< as many as it takes to make a file of some size
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "Score", field<1>(&Score::value), field<2>(&Score::moves));
+};
+using ScoreWrapper = LazyDataWrapper<Score>;
+
+struct Utils : platform::NimboUtils {
+    std::int64_t GetAvailableDiskMemoryBytes() override { return free; }
+    std::int64_t free = 1 << 30;
+};
+
+class Saves : public testing::Test {
+protected:
+    Saves() { fs::create_directories(folder); }
+
+    /// The files of the record, by the numbers in their names.
+    std::string files() const {
+        std::set<std::string> names;
+        for (const auto& file : fs::directory_iterator(folder)) names.insert(file.path().filename());
+        std::string numbers;
+        for (const auto& name : names) numbers += (numbers.empty() ? "" : " ") + name.substr(name.find("_back") + 5);
+        return numbers;
+    }
+    fs::path file(int number) const { return folder / Backups::GetBackupName("Score", number); }
+    void put(int number, std::string_view content) const { std::ofstream(file(number)) << content; }
+    void put(int number, std::uint32_t value) const {
+        const auto bytes = GeneratedContainer<Score>::SerializeContainer({value, {}});
+        put(number, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
+    }
+    void age(int number, int seconds) const {
+        fs::last_write_time(file(number), fs::file_time_type::clock::now() - std::chrono::seconds(seconds));
+    }
+    std::uint32_t saved() { return wrapper()->Data().value; }
+    std::shared_ptr<ScoreWrapper> wrapper() { return storage.CreateDataWrapper<ScoreWrapper>(folder, "Score"); }
+    void write(std::uint32_t value) {
+        const auto score = wrapper();
+        score->Data().value = value;
+        ASSERT_TRUE(score->Write().IsSuccess());
+    }
+    /// The events since the last call.
+    std::vector<engine::Value> sent() {
+        app.step();
+        app.step();
+        auto events = platform::standin::Journal::Events("game_handled_exception");
+        events.erase(events.begin(), events.begin() + std::exchange(seen, events.size()));
+        return events;
+    }
+    std::string events() {
+        std::string reasons;
+        for (const auto& event : sent()) reasons += (reasons.empty() ? "" : ", ") + event.at("reason").asString();
+        return reasons;
+    }
+
+    engine::Application app;
+    const fs::path folder = app.settings().data / "save";
+    Utils utils;
+    LocalStorage storage{{}, utils};
+    std::size_t seen = 0;
+};
+
+TEST_F(Saves, KeepThreeFilesAndReadTheNewest) {
+    EXPECT_EQ(saved(), 0u);
+    const char* expected[] = {"00", "00 01", "00 01 02", "01 02 03", "00 02 03", "00 01 03", "00 01 02", "01 02 03"};
+    for (std::uint32_t i = 0; i < 8; ++i) {
+        write(i + 1);
+        EXPECT_EQ(files(), expected[i]);
+        EXPECT_EQ(saved(), i + 1);
+    }
+    wrapper()->Delete();
+    EXPECT_EQ(files(), "");
+    EXPECT_EQ(saved(), 0u);
+    EXPECT_EQ(events(), "");
+}
+
+TEST_F(Saves, FindTheirOrderInWhateverFilesThereAre) {
+    const struct {
+        std::vector<int> present;  // from the earliest write to the latest
+        int kept;
+        std::vector<int> sorted;
+        int next;
+    } cases[] = {
+        {{7}, 3, {7}, 0},
+        {{2, 0}, 3, {2, 0}, 1},
+        {{2, 3, 0}, 3, {2, 3, 0}, 1},
+        {{2, 5, 0}, 9, {2, 5, 0}, 1},
+        {{0, 1, 2, 3, 4, 5}, 3, {3, 4, 5}, 0},
+        {{0}, 1, {0}, 1},
+        {{1, 2, 3, 0}, 3, {2, 3, 0}, 1},  // the program ended before it deleted the earliest
+        {{2, 0, 1}, 3, {2, 0, 1}, 3},     // a lost file was written anew
+    };
+    auto analytic = std::make_shared<AnalyticEvents>(std::make_shared<Disk>(utils));
+    for (const auto& test : cases) {
+        for (std::size_t i = 0; i < test.present.size(); ++i) {
+            put(test.present[i], "x");
+            age(test.present[i], 100 - static_cast<int>(i));
+        }
+        PathData path;
+        ASSERT_TRUE(PathData::TryCreate(folder / "Score", path));
+        Backups backups(path, test.kept, *analytic);
+        backups.DeleteSurplus(*analytic);
+        std::vector<std::string> sorted;
+        for (int number : test.sorted) sorted.push_back(file(number));
+        EXPECT_EQ(backups.SortedBackups(), sorted);
+        EXPECT_EQ(backups.GetWritePath(), file(test.next));
+        fs::remove_all(folder);
+        fs::create_directories(folder);
+    }
+}
+
+TEST_F(Saves, SurviveAClockThatIsSetBack) {
+    for (std::uint32_t i = 1; i <= 3; ++i) write(i);
+    age(2, -1000000);
+    put(3, 4);  // as if the program had ended before it deleted the earliest
+    age(3, -1000001);
+    for (std::uint32_t i = 5; i < 20; ++i) {
+        write(i);
+        EXPECT_EQ(saved(), i);
+    }
+}
+
+TEST_F(Saves, FallBackToOlderFiles) {
+    const struct {
+        std::vector<std::string_view> files;  // from the newest to the earliest; a number is a good one
+        std::uint32_t value;
+        std::string events;
+    } cases[] = {
+        {{"rubbish", "7"}, 7, "deserialization_failure, restore_backup_success"},
+        {{"", "7", "8"}, 7, "read_failure, restore_backup_success"},
+        {{"folder", "rubbish", "7"},
+         7,
+         "read_failure, restore_backup_success, deserialization_failure, restore_backup_success"},
+        {{"rubbish", "", "x"},
+         0,
+         "deserialization_failure, restore_backup_failure, restore_backup_failure, all_backups_restore_failure"},
+        {{"", ""}, 0, "read_failure, restore_backup_failure, all_backups_restore_failure"},
+    };
+    for (const auto& test : cases) {
+        for (std::size_t i = 0; i < test.files.size(); ++i) {
+            const int number = static_cast<int>(test.files.size() - 1 - i);
+            const auto content = test.files[i];
+            if (content == "folder")
+                fs::create_directories(file(number));
+            else if (!content.empty() && std::isdigit(content[0]))
+                put(number, std::uint32_t(content[0] - '0'));
+            else
+                put(number, content);
+            age(number, static_cast<int>(i));
+        }
+        EXPECT_EQ(saved(), test.value) << test.events;
+        EXPECT_EQ(events(), test.events);
+        fs::remove_all(folder);
+        fs::create_directories(folder);
+    }
+}
+
+struct TolerantScore {
+    std::uint32_t value = 0;
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "TolerantScore", field<1>(&TolerantScore::value)).tolerant();
+};
+
+TEST_F(Saves, TryOlderFilesWhenTheNewestHoldsNoRecord) {
+    put(0, 7);
+    put(1, std::string_view("\1\1\0\1\0\x13\0\0\0\0\0\0\0\0\0\0\0\0\0\1", 20));
+    EXPECT_EQ(storage.CreateDataWrapper<LazyDataWrapper<TolerantScore>>(folder, "Score")->Data().value, 7u);
+}
+
+TEST_F(Saves, HappenInTheOrderOfTheCalls) {
+    const auto score = wrapper();
+    std::vector<engine::Task<WriteResult>> writes;
+    for (std::uint32_t i = 1; i <= 20; ++i) {
+        score->Data().value = i;
+        writes.push_back(score->WriteAsync());
+        if (i % 5 == 0) { EXPECT_EQ(saved(), i) << "a read waits for the writes before it"; }
+    }
+    score->Delete();
+    EXPECT_EQ(files(), "");
+    for (const auto& write : writes) EXPECT_TRUE(write.get().IsSuccess());
+    EXPECT_EQ(events(), "");
+}
+
+TEST_F(Saves, ThatFailTellWhyAndLoseNothing) {
+    write(1);
+    write(2);
+    auto& io = storage.IO();
+    const Bytes bytes(5000);
+    const std::string path = folder / "Score";
+
+    std::stop_source stop;
+    stop.request_stop();
+    EXPECT_EQ(io.WriteAsync(path, bytes, stop.get_token()).get().FailureReason, WriteFailureReason::OperationCanceled);
+    EXPECT_EQ(io.Write(path, {}).FailureReason, WriteFailureReason::DataIsEmpty);
+    EXPECT_EQ(io.Write("", bytes).FailureReason, WriteFailureReason::IncorrectPath);
+    EXPECT_EQ(io.Read("").FailureReason, ReadFailureReason::IncorrectPath);
+    EXPECT_EQ(io.Read(folder / "Other").FailureReason, ReadFailureReason::FileNotFound);
+    EXPECT_EQ(events(), "read_failure, read_failure, write_failure, write_failure");
+
+    // The disk is full from now on.
+    int told = 0;
+    io.OutOfDiskSpace.subscribe([&] { ++told; });
+    utils.free = 4096;
+    const auto fill = [&] { fs::create_symlink("/dev/full", file(2).native() + ".new"); };
+    fill();
+    EXPECT_EQ(io.Write(path, bytes).FailureReason, WriteFailureReason::OutOfDiskSpace);
+    fill();
+    EXPECT_EQ(io.WriteAsync(path, bytes).get().FailureReason, WriteFailureReason::OutOfDiskSpace);
+    fill();
+    EXPECT_EQ(io.Write(path, Bytes(100)).FailureReason, WriteFailureReason::Undefined);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(events(), "write_failure, write_failure") << "a full disk is reported once";
+    EXPECT_EQ(files(), "00 01");
+    EXPECT_EQ(saved(), 2u);
+}
+
+TEST_F(Saves, ReportTheNamesTheyCannotRead) {
+    put(0, 1);
+    std::ofstream(folder / "Score_backup");
+    EXPECT_EQ(saved(), 1u);
+    const auto first = sent();
+    ASSERT_FALSE(first.empty());
+    EXPECT_EQ(first[0].at("source").asString(), "save/Score_backup");
+    for (int i = 0; i < 30; ++i) saved();
+    EXPECT_EQ(first.size() + sent().size(), 20u);
+}
+
+TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
+    const auto length = [&] {
+        fs::create_directories(file(0));  // can't be read as a file
+        storage.IO().Read(folder / "Score");
+        const std::string message = sent().at(0).at("message").asString();
+        EXPECT_TRUE(message.starts_with("failure: Undefined | backups: 1 | ")) << message;
+        EXPECT_EQ(message.find(app.settings().data), std::string::npos);
+        return message.size();
+    };
+    EXPECT_EQ(length(), 128u);
+    Outside::RemoteValue = [](std::string_view name, int otherwise) {
+        return name == "lds_limit_logs" ? 0 : otherwise;
+    };
+    EXPECT_GT(length(), 128u);
+    Outside::RemoteValue = nullptr;
+}
+
+TEST_F(Saves, TakeOverOlderFiles) {
+    const auto legacy = [&](const char* name, std::uint32_t value) {
+        put(99, value);
+        fs::rename(file(99), folder / name);
+        return (folder / name).string();
+    };
+    const auto& migration = storage.Migration();
+    EXPECT_TRUE(migration.TryMigrate({"Score", folder, {legacy("Score", 7)}}));
+    EXPECT_EQ(saved(), 7u);
+    EXPECT_FALSE(migration.TryMigrate({"Score", folder, {legacy("Score", 8)}}));
+    EXPECT_FALSE(migration.TryMigrate({"Score", "save", {folder / "Score"}}));
+    EXPECT_FALSE(migration.TryMigrate({"Gone", folder, {folder / "Gone"}}));
+    EXPECT_EQ(saved(), 7u);
+    const auto refusals = sent();
+    ASSERT_EQ(refusals.size(), 3u);
+    EXPECT_TRUE(refusals[0].at("message").asString().starts_with("failure: DataAlreadyExists\u041EnDisk | "));
+
+    wrapper()->Delete();
+    const std::vector<std::string> four{legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)};
+    EXPECT_TRUE(migration.TryMigrate({"Score", folder, four}));
+    EXPECT_EQ(saved(), 4u);
+}
+
+TEST_F(Saves, NeedAFolderAndAName) {
+    EXPECT_THROW(storage.CreateDataWrapper<ScoreWrapper>(folder, ""), std::invalid_argument);
+    EXPECT_EQ(events(), "incorrect_path_on_data_wrapper_creation");
+}
+
+TEST_F(Saves, AreReadAheadByTheAsyncWrapper) {
+    write(5);
+    EXPECT_EQ(storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Score")->Data().value, 5u);
+    EXPECT_EQ(storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Other")->Data().value, 0u);
+    storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Score");  // gone before it has read
+}
+
+TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
+    std::mt19937 random(1);
+    std::uint32_t reported = 0;
+    for (int run = 0; run < 1000; ++run) {
+        int pipe[2];
+        ASSERT_EQ(::pipe(pipe), 0);
+        const pid_t saver = fork();
+        if (saver == 0) {
+            const auto score = wrapper();
+            while (true) {
+                ++score->Data().value;
+                score->Data().moves.resize(score->Data().value * 7919 % 60000);
+                if (!score->Write().IsSuccess() || ::write(pipe[1], &score->Data().value, 4) != 4) _exit(1);
+            }
+        }
+        close(pipe[1]);
+        usleep(random() % 4000);
+        kill(saver, SIGKILL);
+        int status = 0;
+        waitpid(saver, &status, 0);
+        EXPECT_TRUE(WIFSIGNALED(status));
+        while (read(pipe[0], &reported, 4) == 4) continue;
+        close(pipe[0]);
+        const auto value = saved();
+        ASSERT_GE(value, reported) << "in run " << run;
+        ASSERT_LE(value, reported + 1);
+        reported = value;
+    }
+    EXPECT_GT(reported, 1000u);
+    EXPECT_EQ(events(), "");
+}
+
+}  // namespace
