@@ -30,7 +30,7 @@ function(layer folder)
   # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.
   set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")
   if(folder STREQUAL "engine")
-    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+    target_precompile_headers(${target} PRIVATE <engine/pch.h>)  # without a path, so that checkouts share it in the cache
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
