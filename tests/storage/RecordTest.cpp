@@ -3,7 +3,10 @@
 #include "engine/app/Application.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
+#include "storage/files/File.h"
 #include "storage/record/SerializationFacade.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
 
 using namespace quillora;
 using namespace quillora::storage;
@@ -195,6 +198,13 @@ struct Limits {
     static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Limits",
         field<1>(&Limits::text), array<2>(&Limits::bytes), field<3>(&Limits::list), field<4>(&Limits::part));
 };
+
+TEST(Record, WithstandsWhatTheFuzzerFound) {
+    for (const auto& file : std::filesystem::directory_iterator("tests/storage/fuzz/corpus")) {
+        const Bytes bytes = ReadFile(file.path());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
+    }
+}
 
 TEST(Record, RefusesWhatTheFormatCannotHold) {
     const auto refusal = [](auto change) {

@@ -9,6 +9,7 @@
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
 #include "storage/Outside.h"
+#include "storage/SavedGame.h"
 #include "storage/files/File.h"
 
 using namespace quillora;
@@ -282,6 +283,25 @@ TEST_F(Saves, TakeOverOlderFiles) {
     const std::vector<std::string> four{legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)};
     EXPECT_TRUE(migration.TryMigrate({"Score", folder, four}));
     EXPECT_EQ(saved(), 4u);
+}
+
+// The script knows only the format, so it would show what reading and writing have wrong in common.
+TEST_F(Saves, AreReadByAScriptThatSharesNoCode) {
+    const auto game = storage.CreateDataWrapper<LazyDataWrapper<test::SavedGame>>(folder, "Game");
+    game->Data() = test::SavedGame::withMatches(1);
+    ASSERT_TRUE(game->Write().IsSuccess());
+    const std::string command = "tools/read_save.py " + (folder / "Game_back00").string();
+    const std::unique_ptr<FILE, int (*)(FILE*)> script(popen(command.c_str(), "r"), pclose);
+    std::string json(100000, '\0');
+    json.resize(fread(json.data(), 1, json.size(), script.get()));
+    const auto read = engine::Value::parse(json);
+    EXPECT_EQ(read.at("container").asInteger(), 8);
+    const auto& match = read.at("record").at("1").at("classic_level_1000");
+    EXPECT_EQ(match.at("5").asString(), "AERTÉSL");
+    EXPECT_EQ(match.at("6").items().size(), 60u);
+    EXPECT_EQ(match.at("9").at("8").asInteger(), 421);
+    EXPECT_EQ(match.at("9").at("10").at("4").at("É").asInteger(), 2);
+    EXPECT_EQ(match.at("12").asInteger(), 3);
 }
 
 TEST_F(Saves, NeedAFolderAndAName) {
