@@ -12,6 +12,14 @@ function(layer folder)
   string(REPLACE "/" "_" target ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
   file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+  # A folder inside with a CMakeLists.txt of its own is another layer.
+  file(GLOB_RECURSE inner CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+  foreach(file IN LISTS inner)
+    get_filename_component(inner_folder ${file} DIRECTORY)
+    string(REGEX REPLACE "([.+])" "\\\\\\1" inner_folder "${inner_folder}")
+    list(FILTER sources EXCLUDE REGEX "^${inner_folder}/")
+    list(FILTER headers EXCLUDE REGEX "^${inner_folder}/")
+  endforeach()
 
   set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
   add_custom_command(OUTPUT ${types}
@@ -54,8 +62,8 @@ function(layer_test folder)
   target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
   set_target_properties(test_${target} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
-  target_compile_options(test_${target} PRIVATE -fPIC)  # as the precompiled header was made
-  target_precompile_headers(test_${target} REUSE_FROM engine)
+  target_compile_options(test_${target} PRIVATE -fPIC -O0)  # as their precompiled header was made, see tests/
+  target_precompile_headers(test_${target} REUSE_FROM test_header)
   add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
 endfunction()

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "storage/record/Record.h"
+
+namespace kelda::vexa {
+
+using quillora::storage::array;
+using quillora::storage::ClassId;
+using quillora::storage::ContainerId;
+using quillora::storage::describe;
+using quillora::storage::field;
+
+/// One level of a catalog. A new version of it is a new file.
+struct VexaLevel {
+    std::uint32_t LevelId = 0;
+    std::uint32_t Version = 0;
+    std::uint32_t Crc = 0;  ///< CRC-32 of the level file
+
+    static constexpr auto record = describe(ClassId{5}, "VexaLevel", field<1>(&VexaLevel::LevelId),
+                                            field<2>(&VexaLevel::Version), field<3>(&VexaLevel::Crc));
+};
+
+struct VexaContentLevels {
+    std::vector<VexaLevel> Sequence;  ///< in the order in which they are offered
+
+    static constexpr auto record = describe(ClassId{4}, "VexaContentLevels", array<1>(&VexaContentLevels::Sequence));
+};
+
+struct CdnData {
+    std::vector<std::string> CdnCollection;  ///< hosts of the level files, the first to try first; a path follows directly
+
+    static constexpr auto record = describe(ClassId{3}, "CdnData", array<1>(&CdnData::CdnCollection));
+};
+
+struct VexaCatalogMeta {
+    std::uint8_t Quality = 0;  ///< first folder in the path of the catalog's level files
+
+    static constexpr auto record = describe(ClassId{2}, "VexaCatalogMeta", field<1>(&VexaCatalogMeta::Quality));
+};
+
+/// The levels of one language.
+struct VexaRegularCatalogServerData {
+    VexaCatalogMeta Meta;
+    vexa::CdnData CdnData;
+    vexa::VexaContentLevels VexaContentLevels;
+
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "VexaRegularCatalogServerData", field<1>(&VexaRegularCatalogServerData::Meta),
+                 field<2>(&VexaRegularCatalogServerData::CdnData), field<3>(&VexaRegularCatalogServerData::VexaContentLevels));
+};
+
+}  // namespace kelda::vexa

@@ -1,0 +1,91 @@
+#include "Catalogs.h"
+
+#include <algorithm>
+#include <array>
+#include <future>
+
+namespace quillora::tools {
+namespace {
+
+/// Levels are found by id and version alone, and every language has its tutorial under id 1: so each has a version of
+/// its own for all its levels.
+constexpr std::uint32_t englishVersion = 1720445001, frenchVersion = 1720445002, germanVersion = 1720445003;
+
+/// The first levels in English. The program knows them by id, and both catalogs share all but one of them.
+constexpr std::size_t notShared = 3;
+constexpr std::array<std::uint32_t, 23> firstEnglishIds = {1,     13276, 13277, 0,     48523, 48525, 48526, 48534,
+                                                           48527, 48528, 48530, 48531, 48532, 48533, 48535, 48536,
+                                                           48537, 48538, 48539, 48540, 48541, 48542, 48524};
+
+/// Easy at first; from the 30th level on as hard as it gets, with larger and smaller grids in between.
+Aim AimOf(std::size_t place) {
+    constexpr std::size_t easing = 30;
+    if (place < easing) return {7, 9, static_cast<double>(place) / (easing - 1)};
+    switch (place % 10) {
+        case 2:
+        case 6:
+        case 9: return {8, 10, 1};
+        case 4: return {7, 7, 1};
+        default: return {7, 9, 1};
+    }
+}
+
+using Sequence = std::vector<std::optional<Level>>;
+
+void Complete(Sequence& sequence, const Words& words, std::uint64_t seed) {
+    LevelMaker maker(words, seed);
+    for (std::size_t place = 0; place < sequence.size(); ++place)
+        if (!sequence[place]) sequence[place] = maker.make(AimOf(place), sequence, place);
+}
+
+Sequence MakeSharedEnglish(const std::filesystem::path& list, std::uint64_t seed) {
+    const Words words(list, "");
+    LevelMaker maker(words, seed);
+    Sequence sequence(firstEnglishIds.size());
+    for (std::size_t place = 0; place < sequence.size(); ++place)
+        if (place != notShared) sequence[place] = maker.make(AimOf(place), sequence, place);
+    return sequence;
+}
+
+Catalog MakeEnglish(const std::filesystem::path& list, const char* locale, const char* region, const Sequence& shared,
+                    std::size_t count, std::uint32_t ownId, std::uint64_t seed) {
+    Sequence sequence = shared;
+    sequence.resize(std::max(count, shared.size()));
+    Complete(sequence, Words(list, region), seed);
+    Catalog catalog{locale, {}};
+    for (std::size_t place = 0; place < sequence.size(); ++place) {
+        const bool isShared = place < firstEnglishIds.size() && place != notShared;
+        catalog.levels.push_back({isShared ? firstEnglishIds[place] : ownId++, englishVersion, std::move(*sequence[place])});
+    }
+    return catalog;
+}
+
+Catalog Make(const std::filesystem::path& list, const char* locale, std::size_t count, std::uint32_t firstId,
+             std::uint32_t version, std::uint64_t seed) {
+    Sequence sequence(count);
+    Complete(sequence, Words(list, ""), seed);
+    Catalog catalog{locale, {}};
+    for (std::size_t place = 0; place < count; ++place)
+        catalog.levels.push_back({place ? firstId++ : 1, version, std::move(*sequence[place])});
+    return catalog;
+}
+
+}  // namespace
+
+std::vector<Catalog> MakeCatalogs(const std::filesystem::path& wordLists, std::uint64_t seed, double share) {
+    const auto english = wordLists / "en.tsv", french = wordLists / "fr.tsv", german = wordLists / "de.tsv";
+    const auto many = static_cast<std::size_t>(200 * share), some = static_cast<std::size_t>(100 * share);
+    const auto start = [](auto make) { return std::async(std::launch::async, make); };
+
+    auto fr = start([&] { return Make(french, "fr-FR", some, 70001, frenchVersion, seed + 3); });
+    auto de = start([&] { return Make(german, "de-DE", some, 71001, germanVersion, seed + 4); });
+    const auto shared = MakeSharedEnglish(english, seed);
+    auto us = start([&] { return MakeEnglish(english, "en-US", "us", shared, many, 67134, seed + 1); });
+    auto gb = start([&] { return MakeEnglish(english, "en-GB", "gb", shared, many, 68362, seed + 2); });
+
+    std::vector<Catalog> catalogs;
+    for (auto* catalog : {&us, &gb, &fr, &de}) catalogs.push_back(catalog->get());
+    return catalogs;
+}
+
+}  // namespace quillora::tools
