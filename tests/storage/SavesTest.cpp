@@ -6,9 +6,10 @@
 #include <fstream>
 #include <random>
 
+#include "core/di/ProjectContext.h"
+#include "platform/config/IConfigController.h"
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
-#include "storage/Outside.h"
 #include "storage/SavedGame.h"
 #include "storage/files/File.h"
 
@@ -245,6 +246,19 @@ TEST_F(Saves, ReportTheNamesTheyCannotRead) {
     EXPECT_EQ(first.size() + sent().size(), 20u);
 }
 
+struct Config : core::VInitializeBase, platform::IConfigController {
+    void OnInitialize() override {}
+    engine::Event<>& ConfigUpdated() override { return updated; }
+    bool IsConfigLoaded() const override { return true; }
+    std::string GetParamDictionaryJson() const override { return {}; }
+    bool Read(const std::string& key, const Reader& reader) const override {
+        if (key != "lds_limit_logs") return false;
+        reader(engine::Value(0));
+        return true;
+    }
+    engine::Event<> updated;
+};
+
 TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
     const auto length = [&] {
         fs::create_directories(file(0));  // can't be read as a file
@@ -255,11 +269,11 @@ TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
         return message.size();
     };
     EXPECT_EQ(length(), 128u);
-    Outside::RemoteValue = [](std::string_view name, int otherwise) {
-        return name == "lds_limit_logs" ? 0 : otherwise;
-    };
+    core::ContextBase services;
+    services.Bind<platform::IConfigController>(std::make_shared<Config>());
+    core::ProjectContext::GetGlobalContext().RegisterContext(services);
     EXPECT_GT(length(), 128u);
-    Outside::RemoteValue = nullptr;
+    core::ProjectContext::GetGlobalContext().UnregisterContext(services);
 }
 
 TEST_F(Saves, TakeOverOlderFiles) {
