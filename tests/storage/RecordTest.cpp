@@ -4,6 +4,7 @@
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
 #include "storage/files/File.h"
+#include "storage/record/NimboSerializer.h"
 #include "storage/record/SerializationFacade.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
@@ -274,6 +275,16 @@ TEST(Record, IsKnownToItsModulesFacade) {
     EXPECT_EQ(error, "Type 'Newer' is not supported by 'ModuleSerializer' facade");
     EXPECT_TRUE(ModuleSerializer::IsTypeSupported(engine::typeOf<Older>()));
     EXPECT_FALSE(ModuleSerializer::IsTypeSupported(engine::typeOf<Newer>()));
+}
+
+TEST(Record, CanBeASingleValueWithoutAContainer) {
+    Dictionary<std::uint32_t, std::uint32_t> variants{{1, 2}, {3, 4}}, read;
+    const Bytes bytes = NimboSerializer::Serialize(variants);
+    EXPECT_EQ(hex(bytes), "0200" "01000000" "02000000" "03000000" "04000000");
+    EXPECT_TRUE(NimboSerializer::TryDeserialize(bytes, read));
+    EXPECT_EQ(*read.find(3), 4u);
+    EXPECT_FALSE(NimboSerializer::TryDeserialize(std::span(bytes).first(12), read));
+    EXPECT_TRUE(read.empty());
 }
 
 TEST(Dictionary, FindsItsKeysInTheOrderTheyWereAdded) {
