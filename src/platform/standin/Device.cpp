@@ -1,6 +1,5 @@
-// Device functions, the rating dialog and what reports take.
-#include "engine/app/Application.h"
 #include "engine/platform/Device.h"
+#include "engine/app/Application.h"
 #include "platform/standin/Plugin.h"
 #include "platform/standin/StandIn.h"
 
@@ -54,14 +53,6 @@ const Plugin utils =
 const Plugin stability = Plugin(AndroidModule::Stability).On("GetAvailableDiskMemoryBytes", FreeDiskBytes);
 const Plugin buildConfig =
     Plugin(engine::ApplicationSettings().identifier + ".BuildConfig").On("DEBUG", [] { return false; });
-
-const Plugin analytics = Plugin(AndroidModule::Analytics)
-                             .On("AnalyticsSendEvent", [](const std::string&, const std::string&) {})
-                             .On("AnalyticsSetProperty", [](const std::string&, const std::string&) {})
-                             .On("AnalyticsRemoveProperty", [](const std::string&) {});
-const Plugin crashlytics = Plugin(AndroidModule::Crashlytics)
-                               .On("LogToFirebase", [](const std::string&) {})
-                               .On("SetFirebaseCustomValue", [](const std::string&, const std::string&) {});
 
 }  // namespace
 
