@@ -16,10 +16,8 @@ void DeliverMessage(const std::string& message, const std::string& data);
 
 /// A part of a plug-in that lives with the application.
 template <class T>
-T& Living();
-engine::Object& LivingObject();
-template <class T>
 T& Living() {
+    engine::Object& LivingObject();
     return LivingObject().getOrAdd<T>();
 }
 
@@ -36,6 +34,12 @@ T Fact(std::string_view name, T otherwise) {
 
 /// What the plug-ins remember from run to run, apart from the game's own data.
 engine::Value Remembered(std::string_view name);
+template <class T>
+T Remembered(std::string_view name, T otherwise) {
+    const engine::Value value = Remembered(name);
+    if (!value.isNull()) json::FromValue(value, otherwise);
+    return otherwise;
+}
 void Remember(const std::string& name, engine::Value value);
 
 }  // namespace quillora::platform::standin
