@@ -1,12 +1,11 @@
 #include "engine/assets/Assets.h"
 
-#include <fstream>
-
 #include "engine/app/Application.h"
 #include "engine/assets/AssetScope.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Value.h"
 #include "engine/base/ValueType.h"
+#include "engine/platform/Files.h"
 
 namespace engine {
 
@@ -38,14 +37,8 @@ public:
     }
 
     std::optional<Bytes> read(const std::string& name) const override {
-        for (const auto& folder : _folders) {
-            std::ifstream file(folder / name, std::ios::binary | std::ios::ate);
-            if (!file) continue;
-            Bytes bytes(static_cast<std::size_t>(file.tellg()));
-            file.seekg(0);
-            file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-            return bytes;
-        }
+        for (const auto& folder : _folders)
+            if (auto content = readFile(folder / name)) return content;
         return std::nullopt;
     }
 
