@@ -162,7 +162,6 @@ TEST_F(MotionTest, EveryEndIsToldOnceAndInOrder) {
             .onStopped(noted("stopped"))
             .onEnded(noted("ended"));
     };
-    const Events parts = {"a ended", "b ended", "c ended", "bc ended", "d ended"};
     const struct {
         const char* way;
         std::function<void(Playing&)> act;  // after 0.2 s, while b runs
@@ -324,7 +323,8 @@ TEST_F(MotionTest, ClocksPausesAndTheTimeScale) {
     _app.tweens().setTimeScale(2);
     paused.pause();
     _app.stepFor(1, 0.05f);
-    EXPECT_TRUE(paused.isActive() && paused.isPaused());
+    EXPECT_TRUE(paused.isActive());
+    EXPECT_FALSE(paused.isPlaying());
     EXPECT_NEAR(game, 0.5f, 1e-4f);
     EXPECT_NEAR(real, 3, 1e-4f);
     paused.resume();

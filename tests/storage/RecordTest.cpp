@@ -3,7 +3,11 @@
 #include "engine/app/Application.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
+#include "storage/files/File.h"
+#include "storage/record/NimboSerializer.h"
 #include "storage/record/SerializationFacade.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
 
 using namespace quillora;
 using namespace quillora::storage;
@@ -196,6 +200,13 @@ struct Limits {
         field<1>(&Limits::text), array<2>(&Limits::bytes), field<3>(&Limits::list), field<4>(&Limits::part));
 };
 
+TEST(Record, WithstandsWhatTheFuzzerFound) {
+    for (const auto& file : std::filesystem::directory_iterator("tests/storage/fuzz/corpus")) {
+        const Bytes bytes = ReadFile(file.path());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
+    }
+}
+
 TEST(Record, RefusesWhatTheFormatCannotHold) {
     const auto refusal = [](auto change) {
         Limits record;
@@ -264,6 +275,16 @@ TEST(Record, IsKnownToItsModulesFacade) {
     EXPECT_EQ(error, "Type 'Newer' is not supported by 'ModuleSerializer' facade");
     EXPECT_TRUE(ModuleSerializer::IsTypeSupported(engine::typeOf<Older>()));
     EXPECT_FALSE(ModuleSerializer::IsTypeSupported(engine::typeOf<Newer>()));
+}
+
+TEST(Record, CanBeASingleValueWithoutAContainer) {
+    Dictionary<std::uint32_t, std::uint32_t> variants{{1, 2}, {3, 4}}, read;
+    const Bytes bytes = NimboSerializer::Serialize(variants);
+    EXPECT_EQ(hex(bytes), "0200" "01000000" "02000000" "03000000" "04000000");
+    EXPECT_TRUE(NimboSerializer::TryDeserialize(bytes, read));
+    EXPECT_EQ(*read.find(3), 4u);
+    EXPECT_FALSE(NimboSerializer::TryDeserialize(std::span(bytes).first(12), read));
+    EXPECT_TRUE(read.empty());
 }
 
 TEST(Dictionary, FindsItsKeysInTheOrderTheyWereAdded) {

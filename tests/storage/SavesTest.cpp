@@ -6,9 +6,11 @@
 #include <fstream>
 #include <random>
 
+#include "core/di/ProjectContext.h"
+#include "platform/config/IConfigController.h"
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
-#include "storage/Outside.h"
+#include "storage/SavedGame.h"
 #include "storage/files/File.h"
 
 using namespace quillora;
@@ -244,6 +246,19 @@ TEST_F(Saves, ReportTheNamesTheyCannotRead) {
     EXPECT_EQ(first.size() + sent().size(), 20u);
 }
 
+struct Config : core::VInitializeBase, platform::IConfigController {
+    void OnInitialize() override {}
+    engine::Event<>& ConfigUpdated() override { return updated; }
+    bool IsConfigLoaded() const override { return true; }
+    std::string GetParamDictionaryJson() const override { return {}; }
+    bool Read(const std::string& key, const Reader& reader) const override {
+        if (key != "lds_limit_logs") return false;
+        reader(engine::Value(0));
+        return true;
+    }
+    engine::Event<> updated;
+};
+
 TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
     const auto length = [&] {
         fs::create_directories(file(0));  // can't be read as a file
@@ -254,11 +269,11 @@ TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
         return message.size();
     };
     EXPECT_EQ(length(), 128u);
-    Outside::RemoteValue = [](std::string_view name, int otherwise) {
-        return name == "lds_limit_logs" ? 0 : otherwise;
-    };
+    core::ContextBase services;
+    services.Bind<platform::IConfigController>(std::make_shared<Config>());
+    core::ProjectContext::GetGlobalContext().RegisterContext(services);
     EXPECT_GT(length(), 128u);
-    Outside::RemoteValue = nullptr;
+    core::ProjectContext::GetGlobalContext().UnregisterContext(services);
 }
 
 TEST_F(Saves, TakeOverOlderFiles) {
@@ -282,6 +297,25 @@ TEST_F(Saves, TakeOverOlderFiles) {
     const std::vector<std::string> four{legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)};
     EXPECT_TRUE(migration.TryMigrate({"Score", folder, four}));
     EXPECT_EQ(saved(), 4u);
+}
+
+// The script knows only the format, so it would show what reading and writing have wrong in common.
+TEST_F(Saves, AreReadByAScriptThatSharesNoCode) {
+    const auto game = storage.CreateDataWrapper<LazyDataWrapper<test::SavedGame>>(folder, "Game");
+    game->Data() = test::SavedGame::withMatches(1);
+    ASSERT_TRUE(game->Write().IsSuccess());
+    const std::string command = "tools/read_save.py " + (folder / "Game_back00").string();
+    const std::unique_ptr<FILE, int (*)(FILE*)> script(popen(command.c_str(), "r"), pclose);
+    std::string json(100000, '\0');
+    json.resize(fread(json.data(), 1, json.size(), script.get()));
+    const auto read = engine::Value::parse(json);
+    EXPECT_EQ(read.at("container").asInteger(), 8);
+    const auto& match = read.at("record").at("1").at("classic_level_1000");
+    EXPECT_EQ(match.at("5").asString(), "AERTÉSL");
+    EXPECT_EQ(match.at("6").items().size(), 60u);
+    EXPECT_EQ(match.at("9").at("8").asInteger(), 421);
+    EXPECT_EQ(match.at("9").at("10").at("4").at("É").asInteger(), 2);
+    EXPECT_EQ(match.at("12").asInteger(), 3);
 }
 
 TEST_F(Saves, NeedAFolderAndAName) {

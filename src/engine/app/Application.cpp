@@ -142,7 +142,10 @@ void Application::run() {
         const auto now = Steady::now();
         // A steady rhythm as long as the machine keeps up; after a long stop it begins anew.
         due = now - due > 4 * FrameTime ? now + FrameTime : due + FrameTime;
-        frame(std::chrono::duration<double>(now - last).count());
+        if (_paused && _window)
+            _window->pump();  // as on a phone, the program stands still until it is seen again
+        else
+            frame(std::chrono::duration<double>(now - last).count());
         last = now;
     }
 }

@@ -8,7 +8,7 @@ namespace engine {
 
 Playing::Playing(MotionNode* node) : _node(node) {}
 bool Playing::isActive() const { return _node && !_node->isOver(); }
-bool Playing::isPaused() const { return _node && _node->paused; }
+bool Playing::isPlaying() const { return _node && _node->isPlaying(); }
 void Playing::pause() {
     if (_node) _node->paused = true;
 }

@@ -27,7 +27,8 @@ public:
 
     /// It has not ended. Also true before it was played, and in a sequence until the whole of it has ended.
     bool isActive() const;
-    bool isPaused() const;
+    /// It is active, was played, and is not paused.
+    bool isPlaying() const;
     /// For a motion that plays by itself; one in a sequence follows that.
     void pause();
     void resume();
@@ -41,7 +42,7 @@ protected:
 };
 
 /// A tween or a sequence as a value: described now, played alone or placed in a sequence later, or never.
-class Motion {
+class [[nodiscard]] Motion {
 public:
     /// None. Playing or placing it does nothing.
     Motion();
@@ -128,7 +129,7 @@ protected:
 };
 
 /// Motions, calls and waits along one line of time. What is placed is given away and no longer plays by itself.
-class Sequence : public MotionOptions<Sequence> {
+class [[nodiscard]] Sequence : public MotionOptions<Sequence> {
 public:
     /// At the present end.
     Sequence&& append(Motion motion);

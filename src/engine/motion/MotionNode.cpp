@@ -104,7 +104,7 @@ void SequenceNode::moveTo(double time) {
             for (const Part& part : _parts) part.node->reset(loop == Loop::Further);
             _now = -1;
         }
-        if (_length == 0 && !runs) return;  // an endless one without length runs once a frame
+        if (_length < Instant && !runs) return;  // an endless one without length runs once a frame
     }
 }
 

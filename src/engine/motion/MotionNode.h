@@ -29,7 +29,7 @@ public:
     // Of one that plays by itself.
     double position = 0;  ///< below 0 during its delay
     std::uint64_t playedInFrame = 0;
-    bool paused = false;
+    bool played = false, paused = false;
 
     /// Too short to be seen, and more than rounding adds up to: what lies so near is reached.
     static constexpr double Instant = 1e-4;
@@ -54,6 +54,7 @@ public:
     bool hasEnded() const { return _end != End::None; }
     bool isOver() const { return hasEnded() || isGone(); }
     bool isDone() const { return _phase == Phase::Done; }
+    bool isPlaying() const { return !isOver() && (_around ? _around->isPlaying() : played && !paused); }
 
     /// Itself and then all its parts, in order.
     template <class F>

@@ -16,8 +16,7 @@ namespace engine {
 class RoutineRun;
 
 /// What a routine can wait for.
-class Wait {
-public:
+struct Wait {
     enum class Kind : std::uint8_t { Frames, EndOfFrame, GameTime, RealTime, TweenTime, Condition, Routine };
 
     Wait(Kind kind, double amount) : kind(kind), amount(amount) {}

@@ -55,7 +55,7 @@ protected:
 /// Takes something from one value to another. It reads the value it starts from when it starts, and it ends silently
 /// when its target is destroyed.
 template <class V>
-class Tween : public MotionOptions<Tween<V>, AnyTween> {
+class [[nodiscard]] Tween : public MotionOptions<Tween<V>, AnyTween> {
 public:
     Tween(TweenTarget target, V to) : Tween::MotionOptions(std::move(target), toNumbers(to)) {}
     Tween(V from, V to, std::function<void(const Vec4&)> set)

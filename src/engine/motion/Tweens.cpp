@@ -13,6 +13,7 @@ Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
 
 void Tweens::play(std::unique_ptr<MotionNode> motion) {
+    motion->played = true;
     motion->position = -motion->delay;
     motion->playedInFrame = app().clock().frame();
     _motions.push_back(std::move(motion));

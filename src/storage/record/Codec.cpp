@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/StackTrace.h"
-#include "platform/analytics/QuilloraAnalytics.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::storage {
@@ -11,17 +9,6 @@ namespace quillora::storage {
 namespace {
 
 using Kind = SerializerError::Kind;
-
-void report(const std::string& source, std::optional<std::string_view> object, const std::string& message) {
-    platform::QuilloraAnalytics::Create("game_handled_exception")
-        .AddParam("module", "serializer")
-        .AddParam("version", "1.4.0")
-        .AddParam("source", source)
-        .AddParam("reason", "serialize_error")
-        .AddParamIfNotNull("object", object)
-        .AddParam("message", message)
-        .Send(false, "SendGameHandledException");
-}
 
 /// The length of the character that begins the text; none when it is not UTF-8.
 std::size_t characterLength(std::string_view text) {
@@ -73,13 +60,6 @@ void FailWrongMarker(std::string_view record, int marker, int expected) {
     throw SerializerError(
         Kind::General, fmt::format("{}GeneratedContainer. DeserializeContent. wrong marker. has: {}, wait: {}", record,
                                    marker, expected));
-}
-
-void LogNullRef(std::string_view record) {
-    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::currentStack());
-}
-void LogException(const std::exception& error) {
-    report("[NimboSerializer] Exception:", error.what(), engine::stackOfThrow(error));
 }
 
 void Codec<std::string>::Deserialize(ByteReader& data, std::string& text) {

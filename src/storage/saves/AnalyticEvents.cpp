@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/base/StackTrace.h"
 #include "engine/platform/Tasks.h"
 #include "platform/analytics/QuilloraAnalytics.h"
-#include "storage/Outside.h"
+#include "platform/config/IConfigController.h"
 #include "storage/saves/Migration.h"
 #include "storage/saves/Results.h"
 
@@ -121,12 +122,11 @@ std::string AnalyticEvents::ExtractRelativePath(const std::string& fullPath) con
 }
 
 void AnalyticEvents::Send(Report report) {
-    if (report.message) report.message = ValidateMessage(*report.message);
-    engine::app().post([report = std::move(report)] {
+    engine::app().post([self = shared_from_this(), report = std::move(report)] {
         auto& event = platform::QuilloraAnalytics::Create("game_handled_exception");
         event.AddParam("module", "local_data_storage").AddParam("version", "1.0.3");
         event.AddParamIfNotNull("source", report.source).AddParam("reason", report.reason);
-        if (report.message) event.AddParamWithValidation("message", *report.message);
+        if (report.message) event.AddParamWithValidation("message", self->ValidateMessage(*report.message));
         event.Send(false, "SendAsync");
     });
 }
@@ -140,13 +140,10 @@ std::string AnalyticEvents::ValidateMessage(std::string message) {
 }
 
 bool AnalyticEvents::IsLengthLimitEnabled() {
-    if (!_isConfigLoaded) {
-        const auto limit = Outside::RemoteValue ? Outside::RemoteValue("lds_limit_logs", 1) : std::nullopt;
-        if (!limit) return true;
-        _isLogLengthLimitEnabled = *limit == 1;
-        _isConfigLoaded = true;
-    }
-    return _isLogLengthLimitEnabled;
+    engine::Ref<platform::IConfigController> config;
+    if (!_isLogLengthLimitEnabled && core::ProjectContext::TryGetInstance(config) && config->IsConfigLoaded())
+        _isLogLengthLimitEnabled = config->GetConfigValue("lds_limit_logs", 1) == 1;
+    return _isLogLengthLimitEnabled.value_or(true);
 }
 
 }  // namespace quillora::storage

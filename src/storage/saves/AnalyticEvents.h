@@ -59,12 +59,13 @@ private:
         std::optional<std::string> source, message;
     };
     void Send(Report report);
+    // On the main thread.
     std::string ValidateMessage(std::string message);
     bool IsLengthLimitEnabled();
 
     const std::shared_ptr<Disk> _disk;
     const std::string _persistentDataPath;
-    std::atomic<bool> _isConfigLoaded = false, _isLogLengthLimitEnabled = true;
+    std::optional<bool> _isLogLengthLimitEnabled;  // known once the remote configuration has arrived
 
     static inline std::atomic<bool> _OutOfDiskSpaceEventSent = false;
     static inline std::atomic<int> _IncorrectNamingSentCount = 0;
