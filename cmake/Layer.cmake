@@ -12,6 +12,14 @@ function(layer folder)
   string(REPLACE "/" "_" target ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
   file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+  # A folder inside with a CMakeLists.txt of its own is another layer.
+  file(GLOB_RECURSE inner CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+  foreach(file IN LISTS inner)
+    get_filename_component(inner_folder ${file} DIRECTORY)
+    string(REGEX REPLACE "([.+])" "\\\\\\1" inner_folder "${inner_folder}")
+    list(FILTER sources EXCLUDE REGEX "^${inner_folder}/")
+    list(FILTER headers EXCLUDE REGEX "^${inner_folder}/")
+  endforeach()
 
   set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
   add_custom_command(OUTPUT ${types}
@@ -30,7 +38,7 @@ function(layer folder)
   # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.
   set_target_properties(${target} PROPERTIES DEFINE_SYMBOL "")
   if(folder STREQUAL "engine")
-    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+    target_precompile_headers(${target} PRIVATE <engine/pch.h>)  # without a path, so that checkouts share it in the cache
   else()
     target_precompile_headers(${target} REUSE_FROM engine)
   endif()
@@ -39,6 +47,7 @@ function(layer folder)
 
   add_custom_target(check_${target} ALL
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_includes.py ${CMAKE_SOURCE_DIR}/src ${folder} ${ARG_USES}
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_routines.py ${CMAKE_SOURCE_DIR}/src ${folder}
     DEPENDS ${sources} ${headers} VERBATIM)
 endfunction()
 
@@ -47,6 +56,11 @@ function(layer_test folder)
   cmake_parse_arguments(ARG "" "" "USES;LIBS" ${ARGN})
   string(REPLACE "/" "_" target ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+  get_property(layers GLOBAL PROPERTY LAYERS)
+  list(FILTER layers INCLUDE REGEX "^${folder}/")
+  foreach(inner IN LISTS layers)
+    list(FILTER sources EXCLUDE REGEX "/tests/${inner}/")
+  endforeach()
   if(NOT sources)
     return()
   endif()
@@ -54,8 +68,8 @@ function(layer_test folder)
   target_include_directories(test_${target} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(test_${target} PRIVATE ${target} ${ARG_USES} ${ARG_LIBS} GTest::gtest GTest::gtest_main)
   set_target_properties(test_${target} PROPERTIES POSITION_INDEPENDENT_CODE OFF)
-  target_compile_options(test_${target} PRIVATE -fPIC)  # as the precompiled header was made
-  target_precompile_headers(test_${target} REUSE_FROM engine)
+  target_compile_options(test_${target} PRIVATE -fPIC -O0)  # as their precompiled header was made, see tests/
+  target_precompile_headers(test_${target} REUSE_FROM test_header)
   add_test(NAME ${folder} COMMAND test_${target} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
 endfunction()

@@ -19,9 +19,13 @@ void DataWrapperCore::Initialize(std::shared_ptr<IO> io, std::shared_ptr<Analyti
     OnInitialize();
 }
 
-LocalStorage::LocalStorage(const LocalStorageConfig& config)
-    : _io(std::make_shared<storage::IO>(saveFilesCount(config), _analytic, _disk)),
-      _migration(saveFilesCount(config), _analytic) {}
+LocalStorage::LocalStorage(const LocalStorageConfig& config, platform::INimboUtils& nimboUtils)
+    : LocalStorage(saveFilesCount(config), std::make_shared<Disk>(nimboUtils)) {}
+
+LocalStorage::LocalStorage(int saveFilesCount, std::shared_ptr<Disk> disk)
+    : _analytic(std::make_shared<AnalyticEvents>(disk)),
+      _io(std::make_shared<storage::IO>(saveFilesCount, _analytic, disk)),
+      _migration(saveFilesCount, _analytic) {}
 
 std::string LocalStorage::GetFullPath(const std::string& directory, const std::string& fileName,
                                       const engine::TypeInfo& wrapper) const {

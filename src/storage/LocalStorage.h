@@ -25,7 +25,7 @@ private:
 ///     progress->Write();
 class LocalStorage : public engine::Tracked {
 public:
-    explicit LocalStorage(const LocalStorageConfig& config = {});
+    LocalStorage(const LocalStorageConfig& config, platform::INimboUtils& nimboUtils);
 
     /// For the record of that name in an absolute folder. Throws when either is empty.
     template <class Wrapper>
@@ -40,11 +40,11 @@ public:
     const storage::Migration& Migration() const { return _migration; }
 
 private:
+    LocalStorage(int saveFilesCount, std::shared_ptr<Disk> disk);
     std::string GetFullPath(const std::string& directory, const std::string& fileName,
                             const engine::TypeInfo& wrapper) const;
 
-    const std::shared_ptr<Disk> _disk = std::make_shared<Disk>();
-    const std::shared_ptr<AnalyticEvents> _analytic = std::make_shared<AnalyticEvents>(_disk);
+    const std::shared_ptr<AnalyticEvents> _analytic;
     const std::shared_ptr<storage::IO> _io;
     const storage::Migration _migration;
 

@@ -9,17 +9,18 @@ namespace {
 
 using namespace engine;
 
-constexpr int Texts = 1000;
+constexpr int Texts = 500;
 constexpr float Size = 14, Width = 120;
 
-/// A thousand clues of two to five words; another set for each round, so that nobody can answer from memory.
-std::vector<std::string> clues(int round) {
-    static const char* const words[] = {"river",  "through", "Paris", "FRÜHER",  "Name",     "von", "Oslo", "capitale", "de la",
-                                        "France", "raw",     "short", "Gegenteil", "AVATAR", "être", "small", "island",   "5 letters"};
+/// Clues of two to five words. Two sets take turns, a thousand texts in all, so that nobody can answer from memory.
+std::vector<std::string> clues(int set) {
+    static const char* const words[] = {"river",     "through",  "Paris", "FRÜHER", "Name",   "von",
+                                        "Oslo",      "capitale", "de la", "France", "raw",    "short",
+                                        "Gegenteil", "AVATAR",   "être",  "small",  "island", "5 letters"};
     std::vector<std::string> texts;
     for (int i = 0; i < Texts; ++i) {
         std::string text;
-        for (int seed = i + round * 7919, left = 2 + i % 4; left > 0; --left, seed = seed / 3 + 5 * left)
+        for (int seed = i + set * 7919, left = 2 + i % 4; left > 0; --left, seed = seed / 3 + 5 * left)
             text += (text.empty() ? "" : " ") + std::string(words[seed % std::size(words)]);
         texts.push_back(text);
     }
@@ -37,14 +38,14 @@ void layOutTextsWithLabels(benchmark::State& state) {
     }
     const std::vector<std::string> texts[] = {clues(0), clues(1)};
     std::size_t lines = 0;
-    for (int round = 0; auto _ : state) {
+    for (auto _ : state) {
         lines = 0;
-        for (int i = 0; i < Texts; ++i) {
-            labels[i]->setText(texts[round % 2][i]);
-            benchmark::DoNotOptimize(labels[i]->renderedBounds());
-            lines += labels[i]->lines().size();
-        }
-        ++round;
+        for (const auto& set : texts)
+            for (int i = 0; i < Texts; ++i) {
+                labels[i]->setText(set[i]);
+                benchmark::DoNotOptimize(labels[i]->renderedBounds());
+                lines += labels[i]->lines().size();
+            }
     }
     state.counters["lines"] = static_cast<double>(lines);
 }
@@ -65,16 +66,16 @@ void layOutTextsWithPango(benchmark::State& state) {
     }
     const std::vector<std::string> texts[] = {clues(0), clues(1)};
     int lines = 0;
-    for (int round = 0; auto _ : state) {
+    for (auto _ : state) {
         lines = 0;
-        for (int i = 0; i < Texts; ++i) {
-            pango_layout_set_text(layouts[i], texts[round % 2][i].c_str(), -1);
-            PangoRectangle bounds;
-            pango_layout_get_extents(layouts[i], nullptr, &bounds);
-            benchmark::DoNotOptimize(bounds);
-            lines += pango_layout_get_line_count(layouts[i]);
-        }
-        ++round;
+        for (const auto& set : texts)
+            for (int i = 0; i < Texts; ++i) {
+                pango_layout_set_text(layouts[i], set[i].c_str(), -1);
+                PangoRectangle bounds;
+                pango_layout_get_extents(layouts[i], nullptr, &bounds);
+                benchmark::DoNotOptimize(bounds);
+                lines += pango_layout_get_line_count(layouts[i]);
+            }
     }
     state.counters["lines"] = lines;
     for (PangoLayout* layout : layouts) g_object_unref(layout);

@@ -1,30 +1,21 @@
-#include <gtest/gtest.h>
+#include "Player.h"
 
-#include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Renderer.h"
-#include "engine/object/RectTransform.h"
 #include "engine/text/FontAsset.h"
 #include "engine/text/Label.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/LayoutGroup.h"
 
 namespace {
 
 using namespace engine;
 
-class LabelTest : public testing::Test {
+class LabelTest : public PlayerTest {
 protected:
-    LabelTest() {
-        ApplicationSettings settings;
-        settings.size = {400, 200};
-        _app = std::make_unique<Application>(settings);
-        _canvas = &Object::create("Canvas");
-        _canvas->add<Canvas>();
-    }
+    LabelTest() : PlayerTest({.size = {400, 200}}) {}
+
     Label& label(std::string text, Vec2 size = {200, 100}) {
-        Label& label = Object::create("Label", _canvas).add<Label>();
-        label.rect().setPosition(Vec2{200, 100});
-        label.rect().setSize(size);
+        Label& label = make<Label>("Label", {200, 100}, size);
         label.setText(std::move(text));
         return label;
     }
@@ -35,14 +26,12 @@ protected:
             if (&line != &label.lines().front()) text += '|';
             const auto first = label.characters().begin() + line.first;
             std::vector<Label::Character> characters(first, first + line.count);
-            std::stable_sort(characters.begin(), characters.end(), [](const auto& a, const auto& b) { return a.box.x < b.box.x; });
+            std::stable_sort(characters.begin(), characters.end(),
+                             [](const auto& a, const auto& b) { return a.box.x < b.box.x; });
             for (const Label::Character& character : characters) text += static_cast<char>(character.code);
         }
         return text;
     }
-
-    std::unique_ptr<Application> _app;
-    Object* _canvas;
 };
 
 TEST_F(LabelTest, LinesBreakWhereTheTextHasRoom) {
@@ -112,6 +101,21 @@ TEST_F(LabelTest, AutomaticSizeIsTheLargestThatFits) {
     EXPECT_EQ(label.fontSize(), 40);
 }
 
+TEST_F(LabelTest, LayoutGivesTheRoomThatTheTextNeeds) {
+    Label& label = this->label("one two", {0, 0});
+    label.rect().setWidth(label.preferredSize("one two").x);
+    const float line = label.preferredSize().y;
+    label.object().add<ContentSizeFitter>().setVerticalFit(ContentSizeFitter::Fit::PreferredSize);
+    step();
+    EXPECT_EQ(label.rect().height(), line);
+    label.setText("one two three");
+    step();
+    EXPECT_NEAR(label.rect().height(), line * 2, 0.01f);
+    label.rect().setWidth(1000);
+    step();
+    EXPECT_EQ(label.rect().height(), line);
+}
+
 TEST_F(LabelTest, WhatHasNoRoomIsCut) {
     Label& label = this->label("one two three four five six", {0, 40});
     label.rect().setWidth(label.preferredSize("one two three").x);
@@ -129,7 +133,7 @@ TEST_F(LabelTest, TextIsSharpAtEveryScale) {
     const auto picture = [&](Label& label) {
         Picture picture = app().renderer().capture();
         label.object().destroy();
-        _app->step();
+        step();
         return picture;
     };
     Label& large = label("Quiz", {100, 60});
@@ -140,11 +144,12 @@ TEST_F(LabelTest, TextIsSharpAtEveryScale) {
     grown.setFontSize(10);
     for (float scale = 0.5f; scale <= 4; scale += 0.25f) {
         grown.rect().setScale(scale);
-        _app->step();
+        step();
     }
     const Picture seen = picture(grown);
     EXPECT_GT(std::count(wanted.pixels.begin(), wanted.pixels.end(), Color32(255, 255, 255)), 200);
-    for (std::size_t i = 0; i < seen.pixels.size(); ++i) ASSERT_NEAR(seen.pixels[i].r, wanted.pixels[i].r, 2) << "pixel " << i;
+    for (std::size_t i = 0; i < seen.pixels.size(); ++i)
+        ASSERT_NEAR(seen.pixels[i].r, wanted.pixels[i].r, 2) << "pixel " << i;
 }
 
 TEST_F(LabelTest, AFontMayGoWhileLabelsUseIt) {
@@ -152,10 +157,10 @@ TEST_F(LabelTest, AFontMayGoWhileLabelsUseIt) {
     const float standard = label.preferredSize().x;
     label.setFont(&app().assets().get<FontAsset>("fonts/black"));
     EXPECT_GT(label.preferredSize().x, standard);
-    _app->step();
+    step();
     app().assets().files().takeLoaded().clear();
     label.setColor({1, 0, 0, 1});
-    _app->step();
+    step();
     EXPECT_EQ(label.mesh().vertices.size(), 16u);
     EXPECT_EQ(label.preferredSize().x, standard);
 }

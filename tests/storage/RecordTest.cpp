@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "storage/Outside.h"
+#include "engine/app/Application.h"
+#include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "storage/record/GeneratedContainer.h"
+#include "storage/files/File.h"
+#include "storage/record/NimboSerializer.h"
+#include "storage/record/SerializationFacade.h"
 
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
+
+using namespace quillora;
 using namespace quillora::storage;
 
 namespace {
@@ -194,6 +200,13 @@ struct Limits {
         field<1>(&Limits::text), array<2>(&Limits::bytes), field<3>(&Limits::list), field<4>(&Limits::part));
 };
 
+TEST(Record, WithstandsWhatTheFuzzerFound) {
+    for (const auto& file : std::filesystem::directory_iterator("tests/storage/fuzz/corpus")) {
+        const Bytes bytes = ReadFile(file.path());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
+    }
+}
+
 TEST(Record, RefusesWhatTheFormatCannotHold) {
     const auto refusal = [](auto change) {
         Limits record;
@@ -227,27 +240,51 @@ struct Tolerant {
 };
 
 TEST(Record, WhenTolerantWritesWhatIsAbsentAnewAndReports) {
-    std::vector<HandledException> sent;
-    const auto send = std::exchange(Outside::current().send, [&](auto& event) { sent.push_back(event); });
+    engine::Application app;
+    const auto sent = [] { return platform::standin::Journal::Events("game_handled_exception"); };
 
     const auto bytes = written(Tolerant());
     EXPECT_EQ(read<Tolerant>(bytes).part->value, 3);
-    ASSERT_EQ(sent.size(), 2u);  // the record is counted, then written
-    EXPECT_EQ(sent[0].parameters[2].second, "[NimboSerializer] NullRef type: TolerantPart");
+    ASSERT_EQ(sent().size(), 2u);  // the record is counted, then written
+    EXPECT_EQ(sent()[0].at("source").asString(), "[NimboSerializer] NullRef type: TolerantPart");
 
     std::optional<Tolerant> record;
     EXPECT_FALSE(GeneratedContainer<Tolerant>::DeserializeContainerSafe({}, record));
-    EXPECT_EQ(sent.size(), 3u);
+    ASSERT_EQ(sent().size(), 3u);
+    EXPECT_EQ(sent()[2].at("object").asString(), "[Serializer] The data ends before its last value");
     EXPECT_TRUE(GeneratedContainer<Tolerant>::DeserializeContainerSafe(
         fromHex("010100010013000000" "0000" "0000000000000000" "01"), record));
     EXPECT_FALSE(record) << "a class that isn't described is absent";
-
-    Outside::current().send = send;
 }
 
 TEST(Record, TurnsBadTextIntoGoodText) {
     Example example{.text = "good Ünïcode 🎲, bad \xC3( \xED\xA0\x80 \xF0\x9F"};
     EXPECT_EQ(read<Example>(written(example)).text, "good Ünïcode 🎲, bad \uFFFD( \uFFFD\uFFFD\uFFFD \uFFFD\uFFFD");
+}
+
+class ModuleSerializer : public SerializationFacade<ModuleSerializer, Example, Older> {};
+
+TEST(Record, IsKnownToItsModulesFacade) {
+    Bytes bytes;
+    std::optional<Example> example;
+    std::optional<Newer> stranger;
+    std::string error;
+    EXPECT_TRUE(ModuleSerializer::TrySerialize(Example(), bytes));
+    EXPECT_TRUE(ModuleSerializer::TryDeserialize(bytes, example));
+    EXPECT_FALSE(ModuleSerializer::TryDeserialize(bytes, stranger, &error));
+    EXPECT_EQ(error, "Type 'Newer' is not supported by 'ModuleSerializer' facade");
+    EXPECT_TRUE(ModuleSerializer::IsTypeSupported(engine::typeOf<Older>()));
+    EXPECT_FALSE(ModuleSerializer::IsTypeSupported(engine::typeOf<Newer>()));
+}
+
+TEST(Record, CanBeASingleValueWithoutAContainer) {
+    Dictionary<std::uint32_t, std::uint32_t> variants{{1, 2}, {3, 4}}, read;
+    const Bytes bytes = NimboSerializer::Serialize(variants);
+    EXPECT_EQ(hex(bytes), "0200" "01000000" "02000000" "03000000" "04000000");
+    EXPECT_TRUE(NimboSerializer::TryDeserialize(bytes, read));
+    EXPECT_EQ(*read.find(3), 4u);
+    EXPECT_FALSE(NimboSerializer::TryDeserialize(std::span(bytes).first(12), read));
+    EXPECT_TRUE(read.empty());
 }
 
 TEST(Dictionary, FindsItsKeysInTheOrderTheyWereAdded) {

@@ -6,10 +6,14 @@
 #include <fstream>
 #include <random>
 
+#include "core/di/ProjectContext.h"
+#include "platform/config/IConfigController.h"
+#include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
-#include "storage/Outside.h"
+#include "storage/SavedGame.h"
 #include "storage/files/File.h"
 
+using namespace quillora;
 using namespace quillora::storage;
 namespace fs = std::filesystem;
 
@@ -23,13 +27,14 @@ struct Score {
 };
 using ScoreWrapper = LazyDataWrapper<Score>;
 
+struct Utils : platform::NimboUtils {
+    std::int64_t GetAvailableDiskMemoryBytes() override { return free; }
+    std::int64_t free = 1 << 30;
+};
+
 class Saves : public testing::Test {
 protected:
-    Saves() {
-        Outside::current().send = [this](const HandledException& event) { sent.push_back(event); };
-        fs::create_directories(folder);
-    }
-    ~Saves() override { Outside::current() = outside; }
+    Saves() { fs::create_directories(folder); }
 
     /// The files of the record, by the numbers in their names.
     std::string files() const {
@@ -55,22 +60,25 @@ protected:
         score->Data().value = value;
         ASSERT_TRUE(score->Write().IsSuccess());
     }
-    /// The reasons of the events since the last call.
+    /// The events since the last call.
+    std::vector<engine::Value> sent() {
+        app.step();
+        app.step();
+        auto events = platform::standin::Journal::Events("game_handled_exception");
+        events.erase(events.begin(), events.begin() + std::exchange(seen, events.size()));
+        return events;
+    }
     std::string events() {
-        app.step();
-        app.step();
         std::string reasons;
-        for (const auto& event : std::exchange(sent, {}))
-            for (const auto& [name, value] : event.parameters)
-                if (name == "reason") reasons += (reasons.empty() ? "" : ", ") + value;
+        for (const auto& event : sent()) reasons += (reasons.empty() ? "" : ", ") + event.at("reason").asString();
         return reasons;
     }
 
-    const Outside outside = Outside::current();
     engine::Application app;
     const fs::path folder = app.settings().data / "save";
-    LocalStorage storage;
-    std::vector<HandledException> sent;
+    Utils utils;
+    LocalStorage storage{{}, utils};
+    std::size_t seen = 0;
 };
 
 TEST_F(Saves, KeepThreeFilesAndReadTheNewest) {
@@ -103,7 +111,7 @@ TEST_F(Saves, FindTheirOrderInWhateverFilesThereAre) {
         {{1, 2, 3, 0}, 3, {2, 3, 0}, 1},  // the program ended before it deleted the earliest
         {{2, 0, 1}, 3, {2, 0, 1}, 3},     // a lost file was written anew
     };
-    auto analytic = std::make_shared<AnalyticEvents>(std::make_shared<Disk>());
+    auto analytic = std::make_shared<AnalyticEvents>(std::make_shared<Disk>(utils));
     for (const auto& test : cases) {
         for (std::size_t i = 0; i < test.present.size(); ++i) {
             put(test.present[i], "x");
@@ -213,7 +221,7 @@ TEST_F(Saves, ThatFailTellWhyAndLoseNothing) {
     // The disk is full from now on.
     int told = 0;
     io.OutOfDiskSpace.subscribe([&] { ++told; });
-    Outside::current().availableDiskBytes = [] { return 4096; };
+    utils.free = 4096;
     const auto fill = [&] { fs::create_symlink("/dev/full", file(2).native() + ".new"); };
     fill();
     EXPECT_EQ(io.Write(path, bytes).FailureReason, WriteFailureReason::OutOfDiskSpace);
@@ -231,29 +239,41 @@ TEST_F(Saves, ReportTheNamesTheyCannotRead) {
     put(0, 1);
     std::ofstream(folder / "Score_backup");
     EXPECT_EQ(saved(), 1u);
-    app.step();
-    ASSERT_FALSE(sent.empty());
-    EXPECT_EQ(sent[0].parameters[2].second, "save/Score_backup");
+    const auto first = sent();
+    ASSERT_FALSE(first.empty());
+    EXPECT_EQ(first[0].at("source").asString(), "save/Score_backup");
     for (int i = 0; i < 30; ++i) saved();
-    app.step();
-    EXPECT_EQ(sent.size(), 20u);
+    EXPECT_EQ(first.size() + sent().size(), 20u);
 }
+
+struct Config : core::VInitializeBase, platform::IConfigController {
+    void OnInitialize() override {}
+    engine::Event<>& ConfigUpdated() override { return updated; }
+    bool IsConfigLoaded() const override { return true; }
+    std::string GetParamDictionaryJson() const override { return {}; }
+    bool Read(const std::string& key, const Reader& reader) const override {
+        if (key != "lds_limit_logs") return false;
+        reader(engine::Value(0));
+        return true;
+    }
+    engine::Event<> updated;
+};
 
 TEST_F(Saves, CutTheirReportsUntilTheConfigurationSaysOtherwise) {
     const auto length = [&] {
         fs::create_directories(file(0));  // can't be read as a file
         storage.IO().Read(folder / "Score");
-        app.step();
-        const auto message = std::exchange(sent, {})[0].parameters.back().second;
+        const std::string message = sent().at(0).at("message").asString();
         EXPECT_TRUE(message.starts_with("failure: Undefined | backups: 1 | ")) << message;
         EXPECT_EQ(message.find(app.settings().data), std::string::npos);
         return message.size();
     };
     EXPECT_EQ(length(), 128u);
-    Outside::current().remoteValue = [](std::string_view name, int otherwise) {
-        return name == "lds_limit_logs" ? 0 : otherwise;
-    };
+    core::ContextBase services;
+    services.Bind<platform::IConfigController>(std::make_shared<Config>());
+    core::ProjectContext::GetGlobalContext().RegisterContext(services);
     EXPECT_GT(length(), 128u);
+    core::ProjectContext::GetGlobalContext().UnregisterContext(services);
 }
 
 TEST_F(Saves, TakeOverOlderFiles) {
@@ -269,13 +289,33 @@ TEST_F(Saves, TakeOverOlderFiles) {
     EXPECT_FALSE(migration.TryMigrate({"Score", "save", {folder / "Score"}}));
     EXPECT_FALSE(migration.TryMigrate({"Gone", folder, {folder / "Gone"}}));
     EXPECT_EQ(saved(), 7u);
-    app.step();
-    ASSERT_EQ(sent.size(), 3u);
-    EXPECT_TRUE(sent[0].parameters.back().second.starts_with("failure: DataAlreadyExists\u041EnDisk | "));
+    const auto refusals = sent();
+    ASSERT_EQ(refusals.size(), 3u);
+    EXPECT_TRUE(refusals[0].at("message").asString().starts_with("failure: DataAlreadyExists\u041EnDisk | "));
 
     wrapper()->Delete();
-    EXPECT_TRUE(migration.TryMigrate({"Score", folder, {legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)}}));
+    const std::vector<std::string> four{legacy("a", 1), legacy("b", 2), legacy("c", 3), legacy("d", 4)};
+    EXPECT_TRUE(migration.TryMigrate({"Score", folder, four}));
     EXPECT_EQ(saved(), 4u);
+}
+
+// The script knows only the format, so it would show what reading and writing have wrong in common.
+TEST_F(Saves, AreReadByAScriptThatSharesNoCode) {
+    const auto game = storage.CreateDataWrapper<LazyDataWrapper<test::SavedGame>>(folder, "Game");
+    game->Data() = test::SavedGame::withMatches(1);
+    ASSERT_TRUE(game->Write().IsSuccess());
+    const std::string command = "tools/read_save.py " + (folder / "Game_back00").string();
+    const std::unique_ptr<FILE, int (*)(FILE*)> script(popen(command.c_str(), "r"), pclose);
+    std::string json(100000, '\0');
+    json.resize(fread(json.data(), 1, json.size(), script.get()));
+    const auto read = engine::Value::parse(json);
+    EXPECT_EQ(read.at("container").asInteger(), 8);
+    const auto& match = read.at("record").at("1").at("classic_level_1000");
+    EXPECT_EQ(match.at("5").asString(), "AERTÉSL");
+    EXPECT_EQ(match.at("6").items().size(), 60u);
+    EXPECT_EQ(match.at("9").at("8").asInteger(), 421);
+    EXPECT_EQ(match.at("9").at("10").at("4").at("É").asInteger(), 2);
+    EXPECT_EQ(match.at("12").asInteger(), 3);
 }
 
 TEST_F(Saves, NeedAFolderAndAName) {

@@ -13,8 +13,11 @@ INCLUDE = re.compile(r'^\s*#\s*include\s+"([^"]+)"')
 def main():
     src, folder, used = pathlib.Path(sys.argv[1]), sys.argv[2], sys.argv[3:]
     allowed = tuple(f"{name}/" for name in [folder, *used])
+    inner = [file.parent for file in (src / folder).glob("*/**/CMakeLists.txt")]  # layers of their own
     wrong = 0
     for source in sorted((src / folder).rglob("*")):
+        if any(layer in source.parents for layer in inner):
+            continue
         if source.suffix not in (".h", ".cpp"):
             continue
         for number, line in enumerate(source.read_text(encoding="utf-8").splitlines(), 1):

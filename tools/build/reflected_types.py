@@ -22,11 +22,17 @@ def reflected(header):
             yield "::".join([*namespaces, match[1]])
 
 
+def own_files(folder, pattern):
+    """Without those of another layer inside."""
+    inner = [file.parent for file in folder.glob("*/**/CMakeLists.txt")]
+    return sorted(file for file in folder.rglob(pattern) if not any(layer in file.parents for layer in inner))
+
+
 def main():
     src, folder, output = pathlib.Path(sys.argv[1]), sys.argv[2], pathlib.Path(sys.argv[3])
     # All headers, as a field may be a handle to a class that its own header only declares.
     includes, names = ['#include "engine/base/Registration.h"'], []
-    for header in sorted((src / folder).rglob("*.h")):
+    for header in own_files(src / folder, "*.h"):
         if header.name != "pch.h":
             includes.append(f'#include "{header.relative_to(src)}"')
             names += reflected(header)

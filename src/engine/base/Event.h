@@ -116,10 +116,13 @@ public:
     }
     void operator()(Args... args) const { raise(args...); }
 
-    bool hasHandlers() const {
+    /// How many a raise would call now.
+    std::size_t handlerCount() const {
         const auto handlers = snapshot();
-        return handlers && !handlers->empty();
+        if (!handlers) return 0;
+        return std::count_if(handlers->begin(), handlers->end(), [](const Entry& e) { return !e.owned || e.owner; });
     }
+    bool hasHandlers() const { return handlerCount() > 0; }
 
 private:
     struct Entry {

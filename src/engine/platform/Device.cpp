@@ -3,9 +3,11 @@
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <unicode/calendar.h>
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 
@@ -72,6 +74,8 @@ Vec2i Device::screenSize() const {
     return isUpright(_orientation) ? _profile.size : Vec2i{_profile.size.y, _profile.size.x};
 }
 
+float Device::keyboardHeight() const { return app().input().focus() ? _profile.keyboard : 0; }
+
 Rect Device::safeArea() const {
     const Vec2i size = screenSize();
     Insets taken{0, 0, std::round(pixels(StatusBarPoints)), std::round(pixels(GestureBarPoints))};
@@ -117,6 +121,15 @@ void Device::turn(ScreenOrientation held) {
     if (std::exchange(_held, held) == held) return;
     follow();
     onTurned.raise(held);
+}
+
+int Device::firstDayOfWeek() const {
+    if (_languages.empty()) return 0;
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::Locale locale(_languages[0].code.c_str(), _languages[0].country.c_str());
+    const std::unique_ptr<icu::Calendar> calendar(icu::Calendar::createInstance(locale, status));
+    const int first = calendar ? calendar->getFirstDayOfWeek(status) - UCAL_SUNDAY : 0;
+    return U_SUCCESS(status) ? first : 0;
 }
 
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }

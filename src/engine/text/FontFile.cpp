@@ -35,7 +35,8 @@ AssetSource::Loaded loadFont(AssetSource&, const std::string&, std::span<const s
     loaded.push_back(std::make_unique<FontFile>(std::vector(file.begin(), file.end())));
     return loaded;
 }
-const bool registered = AssetSource::registerLoader({".ttf", &loadFont}) && AssetSource::registerLoader({".otf", &loadFont});
+const bool registered =
+    AssetSource::registerLoader({".ttf", &loadFont}) && AssetSource::registerLoader({".otf", &loadFont});
 
 }  // namespace
 
@@ -50,7 +51,8 @@ FontFile::FontFile(std::vector<std::byte> file) : _file(std::move(file)) {
         throw std::runtime_error("this is no font with outlines");
     }
 
-    hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(_file.data()), size, HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    hb_blob_t* blob =
+        hb_blob_create(reinterpret_cast<const char*>(_file.data()), size, HB_MEMORY_MODE_READONLY, nullptr, nullptr);
     hb_face_t* face = hb_face_create(blob, 0);
     _font = hb_font_create(face);
     _unit = 1.f / static_cast<float>(hb_face_get_upem(face));
@@ -63,8 +65,9 @@ FontFile::FontFile(std::vector<std::byte> file) : _file(std::move(file)) {
         return static_cast<float>(value) * _unit;
     };
     const float gap = metric(HB_OT_METRICS_TAG_HORIZONTAL_LINE_GAP);
-    _metrics = {metric(HB_OT_METRICS_TAG_HORIZONTAL_ASCENDER) + gap / 2, metric(HB_OT_METRICS_TAG_HORIZONTAL_DESCENDER) - gap / 2,
-                metric(HB_OT_METRICS_TAG_CAP_HEIGHT), metric(HB_OT_METRICS_TAG_X_HEIGHT)};
+    _metrics = {metric(HB_OT_METRICS_TAG_HORIZONTAL_ASCENDER) + gap / 2,
+                metric(HB_OT_METRICS_TAG_HORIZONTAL_DESCENDER) - gap / 2, metric(HB_OT_METRICS_TAG_CAP_HEIGHT),
+                metric(HB_OT_METRICS_TAG_X_HEIGHT)};
 }
 
 FontFile::~FontFile() {
@@ -95,15 +98,19 @@ void FontFile::shape(std::span<const char32_t> text, std::vector<Glyph>& glyphs)
     const hb_glyph_position_t* position = hb_buffer_get_glyph_positions(buffer, &count);
     glyphs.clear();
     for (unsigned i = 0; i < count; ++i)
-        glyphs.push_back({info[i].codepoint, info[i].cluster, static_cast<float>(position[i].x_advance) * _unit,
-                          {static_cast<float>(position[i].x_offset) * _unit, static_cast<float>(position[i].y_offset) * _unit}});
+        glyphs.push_back(
+            {info[i].codepoint,
+             info[i].cluster,
+             static_cast<float>(position[i].x_advance) * _unit,
+             {static_cast<float>(position[i].x_offset) * _unit, static_cast<float>(position[i].y_offset) * _unit}});
 }
 
 Rect FontFile::outline(std::uint32_t glyph) const {
     hb_glyph_extents_t extents{};
     hb_font_get_glyph_extents(_font, glyph, &extents);
     const float width = static_cast<float>(extents.width) * _unit, height = static_cast<float>(-extents.height) * _unit;
-    return {static_cast<float>(extents.x_bearing) * _unit, static_cast<float>(extents.y_bearing) * _unit - height, width, height};
+    return {static_cast<float>(extents.x_bearing) * _unit, static_cast<float>(extents.y_bearing) * _unit - height,
+            width, height};
 }
 
 void FontFile::draw(std::uint32_t glyph, float pixelSize, float shift, Bitmap& bitmap) const {
@@ -119,7 +126,8 @@ void FontFile::draw(std::uint32_t glyph, float pixelSize, float shift, Bitmap& b
     bitmap.corner = {_face->glyph->bitmap_left, _face->glyph->bitmap_top - height};
     bitmap.coverage.resize(static_cast<std::size_t>(width) * height);
     for (int row = 0; row < height; ++row)
-        std::memcpy(bitmap.coverage.data() + static_cast<std::size_t>(row) * width, drawn.buffer + row * drawn.pitch, width);
+        std::memcpy(bitmap.coverage.data() + static_cast<std::size_t>(row) * width, drawn.buffer + row * drawn.pitch,
+                    width);
 }
 
 }  // namespace engine

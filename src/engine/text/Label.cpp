@@ -9,19 +9,25 @@ namespace engine {
 
 namespace {
 
+constexpr float Smallest = 0.01f;  // font size, as code may shrink a text until it fits nowhere
+
 Rect around(Rect a, Rect b) {
-    return Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.xMax(), b.xMax()), std::max(a.yMax(), b.yMax())});
+    return Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)},
+                         {std::max(a.xMax(), b.xMax()), std::max(a.yMax(), b.yMax())});
 }
 
 /// Screen pixels for one unit of the text.
-float pixelsPerUnit(const Transform2& place) { return std::max(std::hypot(place.a, place.c), std::hypot(place.b, place.d)); }
+float pixelsPerUnit(const Transform2& place) {
+    return std::max(std::hypot(place.a, place.c), std::hypot(place.b, place.d));
+}
 
 bool isUpright(const Transform2& place) { return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0; }
 
 /// Whether the pixels lie in the same way under both, so that one's picture is as sharp as the other's.
 bool samePixels(const Transform2& p, const Transform2& q) {
     const auto sameFraction = [](float a, float b) { return std::fabs(std::remainder(a - b, 1.f)) < 1.f / 16; };
-    return p.a == q.a && p.b == q.b && p.c == q.c && p.d == q.d && (!isUpright(p) || (sameFraction(p.tx, q.tx) && sameFraction(p.ty, q.ty)));
+    return p.a == q.a && p.b == q.b && p.c == q.c && p.d == q.d &&
+           (!isUpright(p) || (sameFraction(p.tx, q.tx) && sameFraction(p.ty, q.ty)));
 }
 
 }  // namespace
@@ -89,6 +95,7 @@ void Label::set(T& field, T value) {
     field = std::move(value);
     _laid->known = false;
     markForRebuild();
+    Layout::markForRebuild(object());
 }
 
 void Label::setText(std::string text) { set(_text, std::move(text)); }
@@ -135,7 +142,7 @@ const Label::Laid& Label::laid() const {
 }
 
 void Label::Laid::arrange(const Label& label, Rect room) {
-    constexpr float Smallest = 0.01f, SizeStep = 0.05f;
+    constexpr float SizeStep = 0.05f;
     fontSize = std::max(label.fullSize(), Smallest);
     const auto fits = [&](float size) { return layout.fits(space(label, room.size(), size)); };
     if (label._autoSize && !fits(fontSize)) {
@@ -173,8 +180,10 @@ const Label::Laid& Label::measured() const {
         laid.lines.push_back({line.first, line.end - line.first, laid.lineBox(line, line.x, line.width)});
     for (const TextLayout::Character& character : laid.layout.characters().first(laid.layout.characters().size() - 1)) {
         const bool shown = character.line >= 0;
-        const Rect box = shown ? laid.lineBox(laid.layout.lines()[character.line], character.x, character.advance) : Rect{};
-        laid.characters.push_back({character.code, character.source, box, shown && !TextLayout::isSpace(character.code), character.line});
+        const Rect box =
+            shown ? laid.lineBox(laid.layout.lines()[character.line], character.x, character.advance) : Rect{};
+        laid.characters.push_back(
+            {character.code, character.source, box, shown && !TextLayout::isSpace(character.code), character.line});
     }
     return laid;
 }
@@ -192,28 +201,35 @@ Rect Label::renderedBounds() const {
 Rect Label::shapeOf(std::size_t character) const {
     std::optional<Rect> shape;
     const Laid& known = laid();
-    known.eachGlyph(known.layout.characters()[character], [&](const FontFile& file, std::uint32_t glyph, Vec2 origin, float size) {
-        const Rect outline = file.outline(glyph);
-        if (outline.width == 0) return;
-        const Rect place = Rect::between(origin + outline.min() * size, origin + outline.max() * size);
-        shape = shape ? around(*shape, place) : place;
-    });
+    known.eachGlyph(known.layout.characters()[character],
+                    [&](const FontFile& file, std::uint32_t glyph, Vec2 origin, float size) {
+                        const Rect outline = file.outline(glyph);
+                        if (outline.width == 0) return;
+                        const Rect place = Rect::between(origin + outline.min() * size, origin + outline.max() * size);
+                        shape = shape ? around(*shape, place) : place;
+                    });
     return shape.value_or(Rect{});
 }
 
-Vec2 Label::preferredSize() const {
-    const float width = preferredSize(_text).x;
-    return {width, _wrapping ? preferredSize(_text, rect().width()).y : preferredSize(_text).y};
-}
+Vec2 Label::preferredSize() const { return {preferredSize(_text).x, preferredSize(_text, rect().width()).y}; }
 
 Vec2 Label::preferredSize(std::string_view text, float width) const {
     static TextLayout other;
-    const bool own = text == _text;
-    if (own) laid();
-    else other.setText(text, Laid::look(*this, usedFont()));
+    TextLayout* layout = &_laid->layout;
+    if (text == _text) {
+        laid();
+    } else {
+        layout = &other;
+        layout->setText(text, Laid::look(*this, usedFont()));
+    }
     const Vec2 margin{_margin.left + _margin.right, _margin.top + _margin.bottom};
-    const float size = fullSize();
-    return (own ? _laid->layout : other).measure(Laid::space(*this, {width - margin.x, Unlimited}, size)) * size + margin;
+    const float size = std::max(fullSize(), Smallest);
+    return layout->measure(Laid::space(*this, {width - margin.x, Unlimited}, size)) * size + margin;
+}
+
+LayoutSize Label::layoutSize(Axis axis) {
+    const Vec2 size = preferredSize();
+    return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
 Ref<Texture> Label::texture() const { return _laid->atlas ? &_laid->atlas->texture() : nullptr; }
@@ -223,63 +239,66 @@ void Label::onPlaceChanged(bool atRest) {
     const float growth = pixelsPerUnit(place) / pixelsPerUnit(_laid->drawnPlace);
     _laid->moving = !atRest && _laid->atlas && growth != 1;
     // In motion a picture that is a little too large or small will do.
-    if (atRest ? _laid->drawnMoving || !samePixels(place, _laid->drawnPlace) : growth > 1.5f || growth < 0.6f) markForRebuild();
+    if (atRest ? _laid->drawnMoving || !samePixels(place, _laid->drawnPlace) : growth > 1.5f || growth < 0.6f)
+        markForRebuild();
 }
 
 void Label::buildMesh(Mesh& mesh) {
-    laid();
+    const Rect bounds = laid().bounds();
     _laid->drawnPlace = rect().toWorld();
-    if (pixelsPerUnit(_laid->drawnPlace) <= 0) return;
     _laid->drawnMoving = _laid->moving;
+    if (pixelsPerUnit(_laid->drawnPlace) <= 0) return;
     _laid->atlas = &GlyphAtlas::current();
-    if (addGlyphs(mesh)) return;
-    mesh.clear();
-    _laid->atlas = &GlyphAtlas::next();
-    addGlyphs(mesh);
+    if (!addGlyphs(mesh)) {
+        mesh.clear();
+        _laid->atlas = &GlyphAtlas::next();
+        addGlyphs(mesh);
+    }
+    if (!_gradient) return;
+    const auto& [topLeft, topRight, bottomLeft, bottomRight] = *_gradient;
+    for (Vertex& vertex : mesh.vertices) {
+        const float x = std::clamp((vertex.position.x - bounds.x) / bounds.width, 0.f, 1.f);
+        const float y = std::clamp((vertex.position.y - bounds.y) / bounds.height, 0.f, 1.f);
+        vertex.color = Color(vertex.color) * lerp(lerp(bottomLeft, bottomRight, x), lerp(topLeft, topRight, x), y);
+    }
 }
 
 /// False when the atlas has no room.
 bool Label::addGlyphs(Mesh& mesh) {
     constexpr float LargestPicture = 400, SmallPicture = 28;  // font sizes in pixels
     const Laid& laid = *_laid;
-    const Transform2& place = laid.drawnPlace;
-    const bool onPixels = isUpright(place) && !laid.drawnMoving;
-    float pixels = pixelsPerUnit(place);
+    const Transform2& world = laid.drawnPlace;
+    const bool onPixels = isUpright(world) && !laid.drawnMoving;
+    float scale = pixelsPerUnit(world);
     // Few sizes serve a whole animation.
-    if (laid.drawnMoving) pixels = std::exp2(std::ceil(std::log2(pixels) * 2) / 2);
+    if (laid.drawnMoving) scale = std::exp2(std::ceil(std::log2(scale) * 2) / 2);
 
-    const Rect bounds = laid.bounds();
-    bool room = true;
+    bool hasRoom = true;
     for (const TextLayout::Character& character : laid.layout.characters()) {
         const TextStyle& style = laid.layout.style(character);
         Color color = style.ownColor ? Color(style.color) : this->color();
         // Texts repeat the label's own alpha in their tags, which must not fade them twice.
         color.a = std::min(this->color().a, Color(style.color).a);
         laid.eachGlyph(character, [&](const FontFile& file, std::uint32_t id, Vec2 origin, float size) {
-            const int sizeSteps = static_cast<int>(std::clamp(size * pixels, 1.f, LargestPicture) * GlyphAtlas::SizeSteps + 0.5f);
-            const float unit = size * GlyphAtlas::SizeSteps / static_cast<float>(sizeSteps);  // one pixel of the picture
-            int shift = 0;
+            const float pixels = std::clamp(size * scale, 1.f, LargestPicture);
+            const int sizeStep = static_cast<int>(std::lround(pixels * GlyphAtlas::SizeSteps));
+            int shiftStep = 0;
             if (onPixels) {
-                const Vec2 pixel = place.apply(origin);
-                const float steps = size * pixels < SmallPicture ? GlyphAtlas::ShiftSteps : 1;
+                const Vec2 pixel = world.apply(origin);
+                const float steps = pixels < SmallPicture ? GlyphAtlas::ShiftSteps : 1;
                 const float x = std::round(pixel.x * steps) / steps, left = std::floor(x);
-                shift = static_cast<int>((x - left) * GlyphAtlas::ShiftSteps);
-                origin = {(left - place.tx) / place.a, (std::round(pixel.y) - place.ty) / place.d};
+                shiftStep = static_cast<int>((x - left) * GlyphAtlas::ShiftSteps);
+                origin = {(left - world.tx) / world.a, (std::round(pixel.y) - world.ty) / world.d};
             }
-            const GlyphAtlas::Glyph* glyph = laid.atlas->find(file, id, sizeSteps, shift);
-            room &= glyph != nullptr;
+            const GlyphAtlas::Glyph* glyph = laid.atlas->find(file, id, sizeStep, shiftStep);
+            hasRoom &= glyph != nullptr;
             if (!glyph || glyph->place.width == 0) return;
-            mesh.rectangle(Rect::between(origin + glyph->place.min() * unit, origin + glyph->place.max() * unit), glyph->uv, color);
-            if (!_gradient) return;
-            for (auto corner = mesh.vertices.end() - 4; corner != mesh.vertices.end(); ++corner) {
-                const auto& [topLeft, topRight, bottomLeft, bottomRight] = *_gradient;
-                const float x = std::clamp((corner->position.x - bounds.x) / bounds.width, 0.f, 1.f);
-                const float y = std::clamp((corner->position.y - bounds.y) / bounds.height, 0.f, 1.f);
-                corner->color = color * lerp(lerp(bottomLeft, bottomRight, x), lerp(topLeft, topRight, x), y);
-            }
+            const float unit = size * GlyphAtlas::SizeSteps / static_cast<float>(sizeStep);  // for a pixel of the glyph
+            const Rect place = Rect::between(origin + glyph->place.min() * unit, origin + glyph->place.max() * unit);
+            mesh.rectangle(place, glyph->uv, color);
         });
     }
-    return room;
+    return hasRoom;
 }
 
 }  // namespace engine

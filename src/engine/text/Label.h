@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/draw/Graphic.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -15,9 +16,10 @@ class FontAsset;
 
 /// A text and the best measuring tool for it: every question is answered in the same call, shown or not.
 ///
-/// Text runs from left to right just as it is given, so Arabic must come with its letters joined and in visual order. In
-/// right-to-left mode it comes in reading order, letters joined too; numbers and Latin words in it keep their direction.
-class Label : public Graphic {
+/// Text runs from left to right just as it is given, so Arabic must come with its letters joined and in visual order.
+/// In right-to-left mode it comes in reading order, letters joined too; numbers and Latin words in it keep their
+/// direction.
+class Label : public Graphic, public LayoutSource {
 public:
     enum class Horizontal { Left, Center, Right, Justified };
     /// The last three put the first line's baseline, or the middle of small or capital letters, at half the height.
@@ -99,12 +101,13 @@ public:
     Rect renderedBounds() const;
 
     static constexpr float Unlimited = std::numeric_limits<float>::infinity();
-    /// The width of the text without wrapping, and its height at the label's present width. Here and below, a label with
-    /// automatic size answers for its largest size.
+    /// The width of the text without wrapping, and its height at the label's present width. Here and below, a label
+    /// with automatic size answers for its largest size.
     Vec2 preferredSize() const;
-    /// Of any text with this label's looks, wrapped at a width.
+    /// Of any text with this label's looks, at a width when the label wraps.
     Vec2 preferredSize(std::string_view text, float width = Unlimited) const;
 
+    LayoutSize layoutSize(Axis axis) override;
     Ref<Texture> texture() const override;
 
 protected:
@@ -138,8 +141,8 @@ private:
     std::optional<Gradient> _gradient;
     std::unique_ptr<Laid> _laid;
 
-    REFLECT(Label, (Graphic), _text, _font, _style, _fontSize, _autoSize, _minSize, _maxSize, _horizontal, _vertical, _wrapping,
-            _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft, _gradient)
+    REFLECT(Label, (Graphic), _text, _font, _style, _fontSize, _autoSize, _minSize, _maxSize, _horizontal, _vertical,
+            _wrapping, _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft, _gradient)
 };
 ENUM_NAMES(Label::Horizontal, Left, Center, Right, Justified)
 ENUM_NAMES(Label::Vertical, Top, Middle, Bottom, Baseline, Midline, Capline)

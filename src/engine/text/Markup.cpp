@@ -19,8 +19,8 @@ std::optional<Color32> hexColor(std::string_view digits) {
 
 std::optional<Color32> readColor(std::string_view value) {
     static constexpr std::pair<std::string_view, Color32> names[] = {
-        {"black", {0, 0, 0}},     {"white", {255, 255, 255}}, {"red", {255, 0, 0}},    {"green", {0, 160, 0}},
-        {"blue", {0, 0, 255}},    {"yellow", {255, 235, 4}},  {"orange", {255, 128, 0}}, {"magenta", {255, 0, 255}},
+        {"black", {0, 0, 0}},  {"white", {255, 255, 255}}, {"red", {255, 0, 0}},      {"green", {0, 160, 0}},
+        {"blue", {0, 0, 255}}, {"yellow", {255, 235, 4}},  {"orange", {255, 128, 0}}, {"magenta", {255, 0, 255}},
     };
     if (value.starts_with('#')) return hexColor(value.substr(1));
     for (const auto& [name, color] : names)
@@ -92,7 +92,8 @@ private:
 
 }  // namespace
 
-void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters, std::vector<TextStyle>& styles) {
+void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters,
+                std::vector<TextStyle>& styles) {
     Reader reader(fontSize, styles);
     characters.clear();
     const auto length = static_cast<std::int32_t>(text.size());
@@ -107,7 +108,8 @@ void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharact
         }
         UChar32 code;
         U8_NEXT_OR_FFFD(text.data(), at, length, code);
-        characters.push_back({static_cast<char32_t>(code), static_cast<std::uint32_t>(start), static_cast<std::uint32_t>(styles.size() - 1)});
+        characters.push_back({static_cast<char32_t>(code), static_cast<std::uint32_t>(start),
+                              static_cast<std::uint32_t>(styles.size() - 1)});
     }
 }
 

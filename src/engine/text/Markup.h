@@ -22,9 +22,10 @@ struct StyledCharacter {
     std::uint32_t style;   ///< index
 };
 
-/// Takes the tags out of a text: <color=#rrggbb[aa]> and <color=name>, <alpha=#aa>, <size=20> and <size=120%>, <b>, <i>,
-/// with </color>, </size>, </b> and </i>. Everything else in angle brackets is text. Absolute sizes are divided by
+/// Takes the tags out of a text: <color=#rrggbb[aa]> and <color=name>, <alpha=#aa>, <size=20> and <size=120%>, <b>,
+/// <i>, with </color>, </size>, </b> and </i>. Everything else in angle brackets is text. Absolute sizes are divided by
 /// `fontSize`.
-void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters, std::vector<TextStyle>& styles);
+void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters,
+                std::vector<TextStyle>& styles);
 
 }  // namespace engine

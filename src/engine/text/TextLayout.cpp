@@ -41,7 +41,8 @@ struct Utf16 {
 void findLineStarts(std::span<const TextLayout::Character> characters, std::vector<bool>& mayBegin) {
     static Utf16 utf16;
     UErrorCode status = U_ZERO_ERROR;
-    static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(ubrk_open(UBRK_LINE, "", nullptr, 0, &status), &ubrk_close);
+    static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(
+        ubrk_open(UBRK_LINE, "", nullptr, 0, &status), &ubrk_close);
     mayBegin.assign(characters.size(), false);
     utf16.assign(characters);
     ubrk_setText(breaks.get(), utf16.text.data(), utf16.length(), &status);
@@ -208,7 +209,14 @@ void TextLayout::addLine(int first, int end, bool endsParagraph) {
         size = 0;
         for (int i = first; i < end; ++i) size = std::max(size, _styles[_characters[i].style].size);
     }
-    Line line{first, end, widthOf(first, withoutSpaceAtEnd(first, end)), 0, 0, _metrics.ascender * size, _metrics.descender * size, endsParagraph};
+    Line line{first,
+              end,
+              widthOf(first, withoutSpaceAtEnd(first, end)),
+              0,
+              0,
+              _metrics.ascender * size,
+              _metrics.descender * size,
+              endsParagraph};
     if (!_lines.empty()) {
         const Line& above = _lines.back();
         line.baseline = above.baseline + above.descender - _look.lineSpacing - line.ascender;
@@ -239,7 +247,8 @@ void TextLayout::cutLines(const Space& space) {
     if (!cuts) return;
     for (Line& line : _lines) {
         const bool tooWide = line.width > space.width + Rounding;
-        const bool marked = space.overflow == Label::Overflow::Ellipsis && (tooWide || (linesLeft && &line == &_lines.back()));
+        const bool marked =
+            space.overflow == Label::Overflow::Ellipsis && (tooWide || (linesLeft && &line == &_lines.back()));
         if (tooWide || marked) cutLine(line, space.width, marked);
     }
 }
@@ -269,7 +278,8 @@ void TextLayout::place(Line& line, const Space& space) {
     if (space.alignment == Center) x = room / 2;
     if (space.alignment == Right) x = room;
     if (space.alignment == Justified) {
-        const auto spaces = std::count_if(_characters.begin() + line.first, _characters.begin() + end, [](const Character& c) { return isSpace(c.code); });
+        const auto spaces = std::count_if(_characters.begin() + line.first, _characters.begin() + end,
+                                          [](const Character& c) { return isSpace(c.code); });
         if (!line.endsParagraph && spaces > 0)
             gap = room / static_cast<float>(spaces);
         else if (_look.rightToLeft)

@@ -3,21 +3,28 @@
 #include <optional>
 #include <string>
 
-#include "core/json/Json.h"
+#include "engine/app/Application.h"
+#include "engine/base/Reflect.h"
 
 namespace quillora::platform {
 
-/// The state in a message such as {"state":"closed"}, by the name of the enumeration's member. None when the message
-/// says something else; it comes from outside.
+/// A text member of a message such as {"state":"closed"}. None when the message says something else; it comes from
+/// outside.
+std::optional<std::string> ReadText(const std::string& data, std::string_view member);
+
+/// The state in such a message, by the name of the enumeration's member.
 template <class State>
 std::optional<State> ReadState(const std::string& data) {
-    try {
-        const engine::Value message = engine::Value::parse(data);
-        const engine::Value* state = message.find("state");
-        return state && state->isString() ? engine::enumValue<State>(state->asString()) : std::nullopt;
-    } catch (const engine::ValueError&) {
-        return std::nullopt;
-    }
+    const auto state = ReadText(data, "state");
+    return state ? engine::enumValue<State>(*state) : std::nullopt;
+}
+
+/// Runs the action at the start of the next frame, if its owner is still there.
+template <class Owner, class Action>
+void PostToMain(Owner* owner, Action action) {
+    engine::app().post([owner = engine::Ref<Owner>(owner), action = std::move(action)] {
+        if (owner) action();
+    });
 }
 
 }  // namespace quillora::platform

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <tuple>
+#include <utility>
 
 #include "core/json/Json.h"
 #include "core/native/NativeBridge.h"
@@ -29,13 +29,13 @@ public:
     Plugin& On(const std::string& method, std::function<Result(Parameters...)> call) {
         Register(method, [call = std::move(call)](const Arguments& arguments) {
             if (arguments.size() > sizeof...(Parameters)) throw core::NativeException("Too many arguments");
-            std::size_t next = 0;
-            std::tuple<std::remove_cvref_t<Parameters>...> values{
-                Get<std::remove_cvref_t<Parameters>>(arguments, next++)...};
-            if constexpr (std::is_void_v<Result>)
-                return std::apply(call, values), engine::Value();
-            else
-                return json::ToValue<Result>(std::apply(call, values));
+            return [&]<std::size_t... I>(std::index_sequence<I...>) {
+                if constexpr (std::is_void_v<Result>)
+                    return call(Get<std::remove_cvref_t<Parameters>>(arguments, I)...), engine::Value();
+                else
+                    return json::ToValue<Result>(call(Get<std::remove_cvref_t<Parameters>>(arguments, I)...));
+            }
+            (std::index_sequence_for<Parameters...>());
         });
         return *this;
     }

@@ -14,9 +14,13 @@ void SendMessage(std::string message, std::string data = "{}");
 /// The same now, for the last words before the application ends.
 void DeliverMessage(const std::string& message, const std::string& data);
 
-/// A part of a plug-in that lives with the application.
-template <class T>
-T& Living();
+/// The data of a message about a state: {"state":"closed"}.
+template <class State>
+std::string StateData(State state) {
+    return fmt::format(R"({{"state":"{}"}})", engine::enumName(state));
+}
+
+/// Holds the parts of the plug-ins that live with the application, each a component.
 engine::Object& LivingObject();
 template <class T>
 T& Living() {
@@ -36,6 +40,12 @@ T Fact(std::string_view name, T otherwise) {
 
 /// What the plug-ins remember from run to run, apart from the game's own data.
 engine::Value Remembered(std::string_view name);
+template <class T>
+T Remembered(std::string_view name, T otherwise) {
+    const engine::Value value = Remembered(name);
+    if (!value.isNull()) json::FromValue(value, otherwise);
+    return otherwise;
+}
 void Remember(const std::string& name, engine::Value value);
 
 }  // namespace quillora::platform::standin

@@ -19,7 +19,9 @@ std::uint32_t proceed(std::uint32_t crc, std::span<const std::byte> data) {
 
 }  // namespace
 
-std::uint32_t CrcCalculator::GetCrc(std::span<const std::byte> data) { return data.empty() ? 0 : proceed(0, data); }
+std::uint32_t CrcCalculator::GetCrc(std::span<const std::byte> data) {
+    return data.empty() ? 0 : proceed(0, data);
+}
 
 std::uint32_t CrcCalculator::GetCrc(const std::filesystem::path& filePath, std::stop_token token) {
     std::ifstream file(filePath, std::ios::binary);
@@ -41,7 +43,8 @@ engine::Task<std::uint32_t> CrcCalculator::GetCrcAsync(std::filesystem::path fil
 }
 
 engine::Task<bool> CrcValidator::IsFileValidAsync(std::filesystem::path filePath, std::uint32_t validCrc) {
-    return engine::app().tasks().run([filePath = std::move(filePath), validCrc] { return IsFileValid(filePath, validCrc); });
+    return engine::app().tasks().run(
+        [filePath = std::move(filePath), validCrc] { return IsFileValid(filePath, validCrc); });
 }
 
 }  // namespace quillora::data_management

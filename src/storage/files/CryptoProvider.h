@@ -54,7 +54,8 @@ private:
 class AesCryptoProvider : public CryptoProviderBase {
 public:
     explicit AesCryptoProvider(std::string_view password) : AesCryptoProvider(password, DefaultSalt()) {}
-    AesCryptoProvider(std::string_view password, std::span<const std::byte> salt) : CryptoProviderBase(password, salt) {}
+    AesCryptoProvider(std::string_view password, std::span<const std::byte> salt)
+        : CryptoProviderBase(password, salt) {}
 
 protected:
     Bytes Encrypt(std::span<const std::byte> clearData, std::span<const std::byte> key,

@@ -10,8 +10,8 @@ namespace quillora::storage {
 /// The whole file. Throws a std::system_error.
 Bytes ReadFile(const std::filesystem::path& path);
 
-/// A file in the making: it takes its place whole, or never. It outlives the program at once, but a power cut only after
-/// some seconds: waiting for the disk would cost the player frames.
+/// A file in the making: it takes its place whole, or never. It outlives the program at once, but a power cut only
+/// after some seconds: waiting for the disk would cost the player frames.
 class NewFile {
 public:
     /// Writes the bytes beside the place. Throws a std::system_error.

@@ -17,11 +17,16 @@ namespace {
 
 const EVP_MD* algorithm(HashAlgorithmType type) {
     switch (type) {
-        case HashAlgorithmType::SHA1: return EVP_sha1();
-        case HashAlgorithmType::SHA256: return EVP_sha256();
-        case HashAlgorithmType::SHA384: return EVP_sha384();
-        case HashAlgorithmType::SHA512: return EVP_sha512();
-        default: return EVP_md5();
+        case HashAlgorithmType::SHA1:
+            return EVP_sha1();
+        case HashAlgorithmType::SHA256:
+            return EVP_sha256();
+        case HashAlgorithmType::SHA384:
+            return EVP_sha384();
+        case HashAlgorithmType::SHA512:
+            return EVP_sha512();
+        default:
+            return EVP_md5();
     }
 }
 
@@ -39,7 +44,8 @@ std::function<Bytes(std::span<const std::byte>)> HashUtils::Create(HashAlgorithm
     return [type](std::span<const std::byte> data) {
         Bytes digest(EVP_MAX_MD_SIZE);
         unsigned int size = 0;
-        if (!EVP_Digest(data.data(), data.size(), reinterpret_cast<unsigned char*>(digest.data()), &size, algorithm(type), nullptr))
+        if (!EVP_Digest(data.data(), data.size(), reinterpret_cast<unsigned char*>(digest.data()), &size,
+                        algorithm(type), nullptr))
             throw std::runtime_error("The digest can't be computed");
         digest.resize(size);
         return digest;

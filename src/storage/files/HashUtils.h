@@ -28,8 +28,8 @@ struct HashUtils {
     static std::string GetHashUnicodeEncoding(std::string_view source, HashAlgorithmType type);
 
     /// Of each file directly in the folder, none for one that can't be read. None at all without the folder.
-    static std::optional<std::vector<std::optional<Bytes>>> GetHashAllFilesInDirectory(const std::filesystem::path& path,
-                                                                                       HashAlgorithmType type);
+    static std::optional<std::vector<std::optional<Bytes>>> GetHashAllFilesInDirectory(
+        const std::filesystem::path& path, HashAlgorithmType type);
     /// Whether both files are there and have the same content.
     static bool CompareFilesByHash(const std::filesystem::path& filePath0, const std::filesystem::path& filePath1,
                                    HashAlgorithmType type);

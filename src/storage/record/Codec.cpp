@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/StackTrace.h"
-#include "storage/Outside.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::storage {
@@ -11,14 +9,6 @@ namespace quillora::storage {
 namespace {
 
 using Kind = SerializerError::Kind;
-
-void report(std::string source, std::string_view object, std::string message) {
-    HandledException event{
-        {{"module", "serializer"}, {"version", "1.4.0"}, {"source", std::move(source)}, {"reason", "serialize_error"}}};
-    if (!object.empty()) event.parameters.emplace_back("object", object);
-    event.parameters.emplace_back("message", std::move(message));
-    Outside::current().send(event);
-}
 
 /// The length of the character that begins the text; none when it is not UTF-8.
 std::size_t characterLength(std::string_view text) {
@@ -70,13 +60,6 @@ void FailWrongMarker(std::string_view record, int marker, int expected) {
     throw SerializerError(
         Kind::General, fmt::format("{}GeneratedContainer. DeserializeContent. wrong marker. has: {}, wait: {}", record,
                                    marker, expected));
-}
-
-void LogNullRef(std::string_view record) {
-    report(fmt::format("[NimboSerializer] NullRef type: {}", record), {}, engine::currentStack());
-}
-void LogException(const std::exception& error) {
-    report("[NimboSerializer] Exception:", error.what(), engine::stackOfThrow(error));
 }
 
 void Codec<std::string>::Deserialize(ByteReader& data, std::string& text) {

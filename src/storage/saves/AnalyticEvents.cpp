@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/base/StackTrace.h"
 #include "engine/platform/Tasks.h"
-#include "storage/Outside.h"
+#include "platform/analytics/QuilloraAnalytics.h"
+#include "platform/config/IConfigController.h"
 #include "storage/saves/Migration.h"
 #include "storage/saves/Results.h"
 
@@ -35,7 +37,7 @@ std::string Describe(const std::exception& exception) {
 }
 
 std::int64_t Disk::GetAvailableBytes() const {
-    return engine::app().tasks().runOnMain([] { return Outside::current().availableDiskBytes(); }).get();
+    return engine::app().tasks().runOnMain([this] { return _nimboUtils->GetAvailableDiskMemoryBytes(); }).get();
 }
 
 AnalyticEvents::AnalyticEvents(std::shared_ptr<Disk> disk)
@@ -120,11 +122,13 @@ std::string AnalyticEvents::ExtractRelativePath(const std::string& fullPath) con
 }
 
 void AnalyticEvents::Send(Report report) {
-    HandledException event{{{"module", "local_data_storage"}, {"version", "1.0.3"}}};
-    if (report.source) event.parameters.emplace_back("source", *report.source);
-    event.parameters.emplace_back("reason", report.reason);
-    if (report.message) event.parameters.emplace_back("message", ValidateMessage(*report.message));
-    engine::app().post([event = std::move(event)] { Outside::current().send(event); });
+    engine::app().post([self = shared_from_this(), report = std::move(report)] {
+        auto& event = platform::QuilloraAnalytics::Create("game_handled_exception");
+        event.AddParam("module", "local_data_storage").AddParam("version", "1.0.3");
+        event.AddParamIfNotNull("source", report.source).AddParam("reason", report.reason);
+        if (report.message) event.AddParamWithValidation("message", self->ValidateMessage(*report.message));
+        event.Send(false, "SendAsync");
+    });
 }
 
 std::string AnalyticEvents::ValidateMessage(std::string message) {
@@ -136,13 +140,10 @@ std::string AnalyticEvents::ValidateMessage(std::string message) {
 }
 
 bool AnalyticEvents::IsLengthLimitEnabled() {
-    if (!_isConfigLoaded) {
-        const auto limit = Outside::current().remoteValue("lds_limit_logs", 1);
-        if (!limit) return true;
-        _isLogLengthLimitEnabled = *limit == 1;
-        _isConfigLoaded = true;
-    }
-    return _isLogLengthLimitEnabled;
+    engine::Ref<platform::IConfigController> config;
+    if (!_isLogLengthLimitEnabled && core::ProjectContext::TryGetInstance(config) && config->IsConfigLoaded())
+        _isLogLengthLimitEnabled = config->GetConfigValue("lds_limit_logs", 1) == 1;
+    return _isLogLengthLimitEnabled.value_or(true);
 }
 
 }  // namespace quillora::storage

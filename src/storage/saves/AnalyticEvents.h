@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/utils/NimboUtils.h"
+
 namespace quillora::storage {
 
 struct ReadResult;
@@ -18,8 +20,12 @@ enum class MigrationFailureReason;
 /// How much room is left for files.
 class Disk {
 public:
+    explicit Disk(platform::INimboUtils& nimboUtils) : _nimboUtils(&nimboUtils) {}
     /// In bytes. The main thread answers, also while it waits for the caller.
     std::int64_t GetAvailableBytes() const;
+
+private:
+    engine::Ref<platform::INimboUtils> _nimboUtils;
 };
 
 /// Tells analytics of every failure of the storage and of every repair from an older file. Any thread may report; the
@@ -53,12 +59,13 @@ private:
         std::optional<std::string> source, message;
     };
     void Send(Report report);
+    // On the main thread.
     std::string ValidateMessage(std::string message);
     bool IsLengthLimitEnabled();
 
     const std::shared_ptr<Disk> _disk;
     const std::string _persistentDataPath;
-    std::atomic<bool> _isConfigLoaded = false, _isLogLengthLimitEnabled = true;
+    std::optional<bool> _isLogLengthLimitEnabled;  // known once the remote configuration has arrived
 
     static inline std::atomic<bool> _OutOfDiskSpaceEventSent = false;
     static inline std::atomic<int> _IncorrectNamingSentCount = 0;

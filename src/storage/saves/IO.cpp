@@ -1,6 +1,7 @@
 #include "storage/saves/IO.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
 #include "storage/files/File.h"
 #include "storage/saves/AnalyticEvents.h"
 
@@ -18,6 +19,18 @@ ReadResult readFile(const std::string& file, const Backups& backups) {
     } catch (const std::exception& error) {
         return {ReadFailureReason::Undefined, Describe(error), backups, {}};
     }
+}
+
+/// The paths of all records below the application's data folder.
+std::set<std::string> allRecords() {
+    std::set<std::string> records;
+    for (const auto& entry : fs::recursive_directory_iterator(engine::app().settings().data)) {
+        const std::string path = entry.path();
+        const auto suffix = path.size() - std::min(path.size(), Backups::BackupPostfix.size() + 2);
+        if (path.compare(suffix, Backups::BackupPostfix.size(), Backups::BackupPostfix) == 0)
+            records.insert(path.substr(0, suffix));
+    }
+    return records;
 }
 
 }  // namespace
@@ -154,9 +167,11 @@ WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> b
     }
 }
 
-bool IO::IsExists(const std::string& fullPath) const {
+bool IO::IsExists(const std::string& fullPath) {
     PathData pathData;
-    return PathData::TryCreate(fullPath, pathData) && !Backups(pathData, _saveFilesCount, *_analytic).IsEmpty();
+    return PathData::TryCreate(fullPath, pathData) && _processingFiles.Register(fullPath).Run([&] {
+        return !Backups(pathData, _saveFilesCount, *_analytic).IsEmpty();
+    });
 }
 
 void IO::DeleteFileWithBackups(const std::string& fullPath) {
@@ -167,11 +182,21 @@ void IO::DeleteFileWithBackups(const std::string& fullPath) {
     });
 }
 
+void IO::DebugLogFilesInfo() const {
+    std::string text = "Captured Files: \n";
+    for (const std::string& record : allRecords()) {
+        PathData pathData;
+        PathData::TryCreate(record, pathData);
+        text += fmt::format("\nfile: {} - backups from early to late:\n", pathData.FileName);
+        const Backups backups(pathData, _saveFilesCount, *_analytic);
+        for (const std::string& file : backups.SortedBackups())
+            text += fmt::format(" -- {}\n", fs::path(file).filename().string());
+    }
+    engine::Log::info(text);
+}
+
 void IO::DebugDeleteAllFiles() {
-    for (const auto& entry : fs::recursive_directory_iterator(engine::app().settings().data))
-        if (const std::string name = entry.path().filename();
-            name.size() >= 7 && std::string_view(name).substr(name.size() - 7).starts_with(Backups::BackupPostfix))
-            DeleteFile(entry.path(), *_analytic);
+    for (const std::string& record : allRecords()) DeleteFileWithBackups(record);
 }
 
 }  // namespace quillora::storage

@@ -21,14 +21,15 @@ public:
     WriteResult Write(const std::string& fullPath, std::span<const std::byte> bytes);
     engine::Task<WriteResult> WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token = {});
 
-    bool IsExists(const std::string& fullPath) const;
+    bool IsExists(const std::string& fullPath);
     /// Once all earlier operations on the record have ended.
     void DeleteFileWithBackups(const std::string& fullPath);
 
     /// From any thread.
     engine::Event<> OutOfDiskSpace;
 
-    /// Every record below the application's data folder.
+    // Every record below the application's data folder.
+    void DebugLogFilesInfo() const;
     void DebugDeleteAllFiles();
 
 private:

@@ -1,0 +1,23 @@
+#include "platform/app/InAppUpdate.h"
+
+#include "platform/native/AndroidInvoker.h"
+
+namespace quillora::platform {
+
+namespace {
+
+constexpr std::string_view Tag = "[InAppUpdate]";
+
+enum class Methods { IsUpdateReadyToInstall, InstallUpdate };
+ENUM_NAMES(Methods, IsUpdateReadyToInstall, InstallUpdate)
+
+}  // namespace
+
+bool InAppUpdate::IsUpdateReadyToInstall() {
+    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, Methods::IsUpdateReadyToInstall, Tag);
+}
+bool InAppUpdate::TryToInstallUpdate() {
+    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, Methods::InstallUpdate, Tag);
+}
+
+}  // namespace quillora::platform

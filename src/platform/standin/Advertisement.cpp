@@ -1,0 +1,47 @@
+#include "platform/standin/Advertisement.h"
+
+#include "engine/app/Application.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Canvas.h"
+
+namespace quillora::platform::standin {
+
+Advertisement& Advertisement::Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
+    auto& shown = engine::app().assets().get<engine::Template>("device/advertisement").instantiate<Advertisement>();
+    shown.object().keepAcrossScenes();
+    shown._caption->setText(caption);
+    shown._until = engine::app().clock().realTime() + seconds;
+    shown._tell = std::move(tell);
+    shown._tell(AdState::shown);
+    return shown;
+}
+
+void Advertisement::onCreated() {
+    _close->setInteractable(false);
+    _picture->onClick.subscribe(this, [this] { _tell(AdState::clicked); });
+    _close->onClick.subscribe(this, [this] {
+        object().destroy();
+        _tell(AdState::closed);
+    });
+}
+
+void Advertisement::onUpdate() {
+    if (_close->interactable()) return;
+    const double left = _until - engine::app().clock().realTime();
+    _countdown->setText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : "Close");
+    if (left > 0) return;
+    _close->setInteractable(true);
+    _tell(AdState::completed);
+}
+
+void Banner::Place(const std::string& caption, bool atTop, int height, int inset) {
+    const float scale = get<engine::Canvas>()->scaleFactor();
+    const float edge = atTop ? 1 : 0;
+    _strip->setAnchors({0, edge}, {1, edge});
+    _strip->setPivot({0.5f, edge});
+    _strip->setSizeDelta({0, height / scale});
+    _strip->setAnchoredPosition({0, (atTop ? -inset : inset) / scale});
+    _caption->setText(caption);
+}
+
+}  // namespace quillora::platform::standin

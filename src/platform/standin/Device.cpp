@@ -1,0 +1,59 @@
+#include "engine/platform/Device.h"
+#include "engine/app/Application.h"
+#include "platform/standin/Plugin.h"
+#include "platform/standin/StandIn.h"
+
+namespace quillora::platform::standin {
+
+namespace {
+
+engine::Value LanguageRecord(const std::string& code, const std::string& country, const std::string& script) {
+    return engine::Value::object({{"Code", code}, {"Country", country}, {"Variant", ""}, {"Script", script}});
+}
+
+std::string PreferredLanguages() {
+    auto languages = engine::Value::array();
+    for (const auto& text : Fact("languages", std::vector<std::string>())) {
+        std::stringstream parts(text);
+        std::string code, country, script;
+        std::getline(std::getline(std::getline(parts, code, '_'), country, '_'), script);
+        languages.add(LanguageRecord(code, country, script));
+    }
+    if (languages.items().empty())
+        for (const auto& language : engine::app().device().languages())
+            languages.add(LanguageRecord(language.code, language.country, language.script));
+    return engine::Value::object({{"Languages", languages}}).text();
+}
+
+std::int64_t FreeDiskBytes() {
+    return Fact("free_disk_bytes",
+                static_cast<std::int64_t>(std::filesystem::space(engine::app().settings().data).available));
+}
+
+/// The link that opened the game counts once in a run.
+struct Launch : engine::Component {
+    std::optional<std::string> deeplink;
+};
+
+const Plugin utils =
+    Plugin(AndroidModule::NimboUtils)
+        .On("GetIsDarkMode", [] { return Fact("dark_mode", false); })
+        .On("GetDeviceScale", [] { return engine::app().device().pixels(1); })
+        .On("GetLaunchParameters", [] { return Fact("launch_parameters", engine::Value::object()).text(); })
+        .On("GetDeeplink", [] { return Living<Launch>().deeplink.value_or(Fact("deeplink", std::string())); })
+        .On("ResetDeeplink", [] { Living<Launch>().deeplink = ""; })
+        .On("GetPreferredLanguages", PreferredLanguages)
+        .On("SetStatusBarStyle", [](bool) {})
+        .On("RequestNotificationPermission", [] {
+            SendMessage("VPermissionRequestResult",
+                        engine::Value::object({{"permission", "android.permission.POST_NOTIFICATIONS"},
+                                               {"result", Fact("notifications_allowed", true)}})
+                            .text());
+        });
+const Plugin stability = Plugin(AndroidModule::Stability).On("GetAvailableDiskMemoryBytes", FreeDiskBytes);
+const Plugin buildConfig =
+    Plugin(engine::ApplicationSettings().identifier + ".BuildConfig").On("DEBUG", [] { return false; });
+
+}  // namespace
+
+}  // namespace quillora::platform::standin

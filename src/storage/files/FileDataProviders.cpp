@@ -1,0 +1,67 @@
+#include "storage/files/FileDataProviders.h"
+
+#include "core/extensions/GZip.h"
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "storage/files/File.h"
+
+namespace quillora::data_management {
+
+namespace fs = std::filesystem;
+
+Bytes GZipCompressDataProvider::Compress(const Bytes& data) {
+    return *utils::GZipUtils::Compress(data);
+}
+Bytes GZipCompressDataProvider::Decompress(const Bytes& data) {
+    return utils::GZipUtils::DecompressFile(data).value_or(Bytes());
+}
+
+IPathDataProvider::IPathDataProvider(std::shared_ptr<json::IJsonProvider> json, fs::path prepath)
+    : IDataProvider(std::move(json)), _prepath(std::move(prepath)) {
+    if (_prepath.empty()) throw std::invalid_argument("prepath");
+}
+
+void IPathDataProvider::DeleteAll() {
+    if (!fs::is_directory(_prepath)) return;
+    for (const auto& entry : fs::directory_iterator(_prepath))
+        if (entry.is_regular_file()) fs::remove(entry.path());
+}
+
+void IPathDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::string& text) {
+    storage::NewFile(fullPath, Encode(text)).Commit();
+}
+
+std::string IPathDataProvider::GetTextByFullPath(const fs::path& fullPath) const {
+    return fs::exists(fullPath) ? Decode(storage::ReadFile(fullPath)) : std::string();
+}
+
+BinaryFileDataProvider::BinaryFileDataProvider(fs::path prepath)
+    : IPathDataProvider(std::make_shared<json::CorvaneJsonProvider>(), std::move(prepath)) {
+    fs::create_directories(_prepath);
+}
+
+CompressedBinaryFileDataProvider::CompressedBinaryFileDataProvider(fs::path prepath)
+    : IPathDataProvider(std::make_shared<json::CorvaneJsonProvider>(), std::move(prepath)) {}
+
+EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
+                                                     std::shared_ptr<crypto::ICryptoProvider> cryptoProvider,
+                                                     fs::path prepath, std::string extension)
+    : IPathDataProvider(std::move(jsonProvider), std::move(prepath)),
+      _cryptoProvider(std::move(cryptoProvider)),
+      _extension(std::move(extension)) {
+    if (!_cryptoProvider) throw std::invalid_argument("cryptoProvider");
+    const auto& packaged = engine::app().settings().assets;
+    _isStreaming = std::any_of(packaged.begin(), packaged.end(), [this](const fs::path& folder) {
+        return _prepath.native().starts_with(folder.native());
+    });
+}
+
+fs::path EncryptedFileDataProvider::GetPath(const std::string& key) const {
+    return PathOfKey(_prepath, _extension.empty() ? key : key + "." + _extension);
+}
+
+void EncryptedFileDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::string& text) {
+    if (!_isStreaming) engine::guarded([&] { IPathDataProvider::SetTextByFullPath(fullPath, text); });
+}
+
+}  // namespace quillora::data_management
