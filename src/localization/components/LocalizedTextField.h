@@ -12,12 +12,13 @@ public:
     bool NeedArabicScaleInverse = true;
     bool NeedArabicFix = true;  ///< joins the letters of languages from right to left and puts them in visual order
 
+    /// Shows the text again.
+    void UpdateTextValue();
+
 protected:
     void onStarted() override;
 
 private:
-    void UpdateTextValue();
-
     engine::Ref<LocalizationControllerBase> _localizationController;
     engine::Ref<engine::Label> _textField;
     Mirroring _mirroring;

@@ -23,6 +23,9 @@ public:
     /// Shows the key's text at once.
     void SetKeyProperty(std::string key);
 
+    /// Shows the text again.
+    void UpdateTextValue();
+
 protected:
     void OnLanguageChange() override { UpdateTextValue(); }
     void OnTextComponentsUpdate() override { UpdateTextValue(); }
@@ -30,7 +33,6 @@ protected:
     void onRectChanged() override;
 
 private:
-    void UpdateTextValue();
     void FixArabicLinesOrder(const std::string& text = {});
 
     std::string _key;

@@ -17,13 +17,14 @@ public:
     /// Shows the key's text at once.
     void SetKey(std::string key);
 
+    /// Shows the text again.
+    void UpdateTextValue();
+
 protected:
     void OnLanguageChange() override { UpdateTextValue(); }
     void OnTextComponentsUpdate() override { UpdateTextValue(); }
 
 private:
-    void UpdateTextValue();
-
     std::string _key;
 
     REFLECT(LocalizedTmpTextFieldV2, (LocalizedTmpComponent), _key, NeedArabicFix, NeedScaleInverse,
