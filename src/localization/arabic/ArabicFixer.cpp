@@ -64,23 +64,20 @@ std::string ArabicSupport::Fix(std::string_view text, bool rtl) {
 }
 
 std::string ArabicSupport::Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers) {
-    // Each place is one character meanwhile, from a range that is free for such use.
-    constexpr char16_t FirstGuard = 0xE000, EndOfGuards = 0xF900;
-    std::u16string guarded = extensions::ToUtf16(text);
+    std::u16string line = extensions::ToUtf16(text);
+    std::erase_if(line, [](char16_t code) { return code >= FirstPlace && code < EndOfPlaces; });
     std::vector<std::u16string> places;
-    const auto isGuard = [&](char16_t code) { return code >= FirstGuard && code < FirstGuard + places.size(); };
-    std::erase_if(guarded, [&](char16_t code) { return code >= FirstGuard && code < EndOfGuards; });
-    for (std::size_t open = 0; (open = guarded.find(u'{', open)) != std::u16string::npos; ++open) {
-        const std::size_t close = guarded.find(u'}', open);
-        if (close == std::u16string::npos || places.size() == EndOfGuards - FirstGuard) break;
+    for (std::size_t open = 0; (open = line.find(u'{', open)) != std::u16string::npos; ++open) {
+        const std::size_t close = line.find(u'}', open);
+        if (close == std::u16string::npos || places.size() == EndOfPlaces - FirstPlace) break;
         if (close == open + 1) continue;
-        places.push_back(guarded.substr(open, close + 1 - open));
-        guarded.replace(open, places.back().size(), 1, static_cast<char16_t>(FirstGuard + places.size() - 1));
+        places.push_back(line.substr(open, close + 1 - open));
+        line.replace(open, places.back().size(), 1, static_cast<char16_t>(FirstPlace + places.size() - 1));
     }
     std::u16string fixed;
-    for (const char16_t code : FixLines(guarded, {showTashkeel, useHinduNumbers, true}))
-        if (isGuard(code))
-            fixed += places[code - FirstGuard];
+    for (const char16_t code : FixLines(line, {showTashkeel, useHinduNumbers, true}))
+        if (code >= FirstPlace && code < EndOfPlaces)
+            fixed += places[code - FirstPlace];
         else
             fixed += code;
     return extensions::ToUtf8(fixed);

@@ -25,7 +25,7 @@ const std::unordered_map<char16_t, Shapes>& ShapesOfLetters() {
         for (char16_t shape = 0xFB50; shape < 0xFEFD; ++shape) {
             static constexpr std::pair<int, Shape> kinds[] = {
                 {U_DT_ISOLATED, Isolated}, {U_DT_FINAL, Final}, {U_DT_INITIAL, Initial}, {U_DT_MEDIAL, Medial}};
-            char16_t letters[8];
+            char16_t letters[32];  // the longest has 18
             if (unorm2_getRawDecomposition(normalizer, shape, letters, std::size(letters), &status) != 1) continue;
             for (const auto& [type, kind] : kinds)
                 if (u_getIntPropertyValue(shape, UCHAR_DECOMPOSITION_TYPE) == type) all[letters[0]][kind] = shape;
@@ -89,11 +89,17 @@ std::u16string Join(std::u16string_view line) {
     return joined;
 }
 
+/// Places for values go where numbers would.
+UCharDirection DirectionOf(const void*, UChar32 code) {
+    return code >= FirstPlace && code < EndOfPlaces ? U_ARABIC_NUMBER : U_BIDI_CLASS_DEFAULT;
+}
+
 std::u16string ToVisualOrder(const std::u16string& line) {
     const std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi(ubidi_open(), &ubidi_close);
     constexpr UBiDiLevel RightToLeft = 1;
     UErrorCode status = U_ZERO_ERROR;
     std::u16string visual(line.size(), 0);
+    ubidi_setClassCallback(bidi.get(), DirectionOf, nullptr, nullptr, nullptr, &status);
     ubidi_setPara(bidi.get(), line.data(), static_cast<int>(line.size()), RightToLeft, nullptr, &status);
     // What stands in brackets must still do so, and a mark still follows its letter.
     ubidi_writeReordered(bidi.get(), visual.data(), static_cast<int>(visual.size()),

@@ -4,6 +4,9 @@
 
 namespace quillora::localization {
 
+/// Characters that no text has: each stands for a place where a value will be put.
+constexpr char16_t FirstPlace = 0xE000, EndOfPlaces = 0xF900;
+
 struct ArabicLineOptions {
     bool showTashkeel = false;     ///< the marks for short vowels
     bool useHinduNumbers = false;  ///< Arabic-Indic digits in place of 0 to 9

@@ -100,11 +100,12 @@ const std::string& ArabicTaggedString::Construct(std::string& constructed, bool 
 
 std::string ArabicTaggedString::Substring(int start, int length, bool addTags) const {
     std::string text;
+    int remaining = length;
     for (const ArabicTaggedStringPart& part : _parts) {
-        if (length < 1) break;
+        if (remaining < 1) break;
         if (!part.IsInInterval(start, length)) continue;
-        text += part.Substring(start, length, addTags);
-        length = std::max(0, length - (CountCharacters(part.Value) - part.CalculateInnerStartIndex(start)));
+        text += part.Substring(start, remaining, addTags);
+        remaining -= part.GetMaxSubstringCount(start, remaining);
     }
     return text;
 }
