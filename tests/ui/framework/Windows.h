@@ -106,9 +106,12 @@ protected:
                         engine::typeOf<View>().shortName() + R"(": {)" + view + "}" + more + "}");
         return '"' + name + '"';
     }
-    UiSceneSettingsBase& Catalog(const std::string& name, const std::string& members) {
+    void Catalog(const std::string& name, const std::string& members) {
         Write(name, R"({ "type": "UiSceneSettings", )" + members + "}");
-        return engine::app().assets().get<UiSceneSettingsBase>(name);
+    }
+    /// Everything has to be written before the first one is read.
+    static UiSceneSettingsBase& Read(const std::string& catalog) {
+        return engine::app().assets().get<UiSceneSettingsBase>(catalog);
     }
     std::vector<std::string> Told() { return std::exchange(told, {}); }
 

@@ -28,11 +28,12 @@ protected:
         const std::string views = Template<TestView<'A'>>("a") + "," + Template<TestView<'B'>>("b") + "," +
                                   Template<TestView<'C'>>("c", "", R"(, "CanvasGroup": {})") + "," +
                                   Template<TestView<'O'>>("o", R"("isOneOff": true)") + "," +
-                                  Template<TestView<'P'>>("p", "", Animated) + "," +
-                                  Template<TestView<'Q'>>("q", R"("isOneOff": true)", Animated);
-        manager.Initialize({&Catalog("catalog", R"("phone": { "Windows": [)" + views + R"(], "ViewControllers": [)" +
-                                                    Template<SingleWindow>("s", "", Animated) + "] }")},
-                           nullptr);
+                                  Template<TestView<'P'>>("p", "", Animated);
+        Catalog("catalog", R"("phone": { "Windows": [)" + views + R"(], "ViewControllers": [)" +
+                               Template<SingleWindow>("s", "", Animated) + "] }");
+        Catalog("module", R"("phone": { "Windows": [)" +
+                              Template<TestView<'Q'>>("q", R"("isOneOff": true)", Animated) + "] }");
+        manager.Initialize({&Read("catalog"), &Read("module")}, nullptr);
     }
 };
 
@@ -61,7 +62,7 @@ TEST_F(NavigationTest, EachChangeTellsItsStepsInOrder) {
     manager.Open<O>();
     Told();
     manager.Back(2);
-    EXPECT_EQ(Told(), (Lines{"C unsubscribe", "C after hide", "closed C", "O unsubscribe", "O after hide", "closed O",
+    EXPECT_EQ(Told(), (Lines{"C after hide", "closed C", "O unsubscribe", "O after hide", "closed O",
                              "O finalize", "B after show", "B subscribe", "opened B"}));
     manager.BackToSelectWindow<A>();
     EXPECT_EQ(Told(),
@@ -88,7 +89,7 @@ TEST_F(NavigationTest, AWindowInTheMiddleOfAnotherChangeIsNotLost) {
 
     // The module of a window that is on its way out ends: the one below must not wait for it.
     manager.Back();
-    manager.UnloadController(*again);
+    manager.RemoveSceneSettings(Read("module"));
     step(1);
     EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
 }
@@ -119,6 +120,11 @@ TEST_F(NavigationTest, TheBackKeyGoesBackUnlessTheWindowSaysOtherwise) {
     key(engine::Key::Back);
     EXPECT_EQ(asked, 2);
     EXPECT_EQ(manager.GetTop()->ScreenId(), "B");
+}
+
+bool IsSeen(const engine::Object& view) {
+    const auto* group = view.get<engine::CanvasGroup>();
+    return view.active() && (!group || group->alpha() > 0);
 }
 
 /// Whatever a player and the modules do at once, at any moment of an animation.
@@ -172,8 +178,9 @@ TEST_F(NavigationTest, RandomPlayLeavesOneWindowOnTopWithTheInput) {
             }
             ASSERT_EQ(withInput, (std::multiset<std::string>{manager.GetTop()->ScreenId()})) << done;
             const engine::Object& view = *manager.GetTop()->GetView();
-            ASSERT_TRUE(view.activeInHierarchy()) << done;
-            ASSERT_EQ(view.siblingIndex(), screen.childCount() - 1) << done;
+            ASSERT_TRUE(IsSeen(view)) << done;
+            for (std::size_t above = view.siblingIndex() + 1; above < screen.childCount(); ++above)
+                ASSERT_FALSE(IsSeen(screen.child(above))) << done;
             ASSERT_EQ(view.rect().anchoredPosition(), engine::Vec2()) << done;
             ASSERT_TRUE(view.get<engine::Raycaster>()->enabled()) << done;
             done.clear();

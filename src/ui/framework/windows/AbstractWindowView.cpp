@@ -14,18 +14,20 @@ void AbstractWindowView::Init() {
 }
 
 void AbstractWindowView::Show(bool playAnimation, Action onComplete) {
+    _isShown = true;
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
     if (!playAnimation || !_showAnimation) return ShowLogic(std::move(onComplete));
     const auto show = [self = engine::Ref<AbstractWindowView>(this)] {
-        if (self) self->ShowLogic(nullptr);
+        if (self && self->_isShown) self->ShowLogic(nullptr);
     };
     _showAnimation->PlayShow(show, std::move(onComplete));
 }
 
 void AbstractWindowView::Hide(bool playAnimation, Action onComplete) {
+    _isShown = false;
     if (!playAnimation || !_hideAnimation) return HideLogic(std::move(onComplete));
     const auto hide = [self = engine::Ref<AbstractWindowView>(this)] {
-        if (self) self->HideLogic(nullptr);
+        if (self && !self->_isShown) self->HideLogic(nullptr);
     };
     _hideAnimation->PlayHide(hide, std::move(onComplete));
 }

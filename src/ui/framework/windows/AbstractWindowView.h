@@ -46,6 +46,7 @@ private:
     NimboScreenOrientation _orientation = NimboScreenOrientation::Everything;
     engine::Ref<SafeAreaBase> _safeArea;
 
+    bool _isShown = false;  ///< what was asked for last, though an animation may still go the other way
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<IShowAnimation> _showAnimation;
     engine::Ref<IHideAnimation> _hideAnimation;

@@ -59,7 +59,7 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
     };
     if (playAnimation && _showAnimation) {
         const auto show = [self = Self(this), shown] {
-            if (self) self->ShowLogic(shown);
+            if (self && self->_isShown) self->ShowLogic(shown);
         };
         _showAnimation->PlayShow(show, std::move(onComplete));
     } else {
@@ -82,7 +82,7 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
     _orientationSubscription.end();
     if (!playAnimation || !_hideAnimation) return HideLogic(finish);
     const auto hide = [self = Self(this)] {
-        if (self) self->HideLogic(nullptr);
+        if (self && !self->_isShown) self->HideLogic(nullptr);
     };
     _hideAnimation->PlayHide(hide, finish);
 }

@@ -129,12 +129,16 @@ IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTran
     for (auto between = above.rbegin(); between != above.rend(); ++between)
         if (*between != old && (*between)->Controller != old->Controller) CloseAtOnce(*between);
 
-    if (old->Controller) old->Controller->Unsubscribe();
-    if (transition && old->Controller) {
+    if (!old->Controller) {
+        ShowNavigationObject(entry, !transition);
+        return GetTop();
+    }
+    if (fromPopup && !transition) ShowAtOnce(entry);
+    old->Controller->Unsubscribe();
+    if (transition) {
         RunTransition(old, entry, *transition, false);
     } else if (fromPopup) {
-        ShowAtOnce(entry);
-        if (engine::Object* view = old->Controller ? old->Controller->GetView() : nullptr) view->setAsLastSibling();
+        if (engine::Object* view = old->Controller->GetView()) view->setAsLastSibling();
         HideAnimated(old, entry, [this, old, entry] {
             OnWindowClosed(old);
             GiveInput(entry);
@@ -272,6 +276,7 @@ void NavigationStack::GiveInput(const Entry& entry) {
     // The same window has just been closed in another place of the list.
     if (window && !window->IsShown()) return ShowNavigationObject(entry, false);
     _isTransition = false;
+    PutInOrder();  // a window that lies here twice may have gone away over the others
     if (window) window->Subscribe();
 }
 
