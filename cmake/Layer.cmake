@@ -47,6 +47,7 @@ function(layer folder)
 
   add_custom_target(check_${target} ALL
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_includes.py ${CMAKE_SOURCE_DIR}/src ${folder} ${ARG_USES}
+    COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/check_routines.py ${CMAKE_SOURCE_DIR}/src ${folder}
     DEPENDS ${sources} ${headers} VERBATIM)
 endfunction()
 

@@ -38,7 +38,8 @@ public:
     void press(Spot where, int finger = 0) { touch(finger, where, engine::TouchPhase::Began); }
     void moveTo(Spot where, int finger = 0, int frames = 4) {
         const engine::Vec2 from = place(finger), way = engine::Vec2(where) - from;
-        for (int i = 1; i <= frames; ++i) touch(finger, from + way * (float(i) / float(frames)), engine::TouchPhase::Moved);
+        for (int i = 1; i <= frames; ++i)
+            touch(finger, from + way * (float(i) / float(frames)), engine::TouchPhase::Moved);
     }
     void moveBy(engine::Vec2 way, int finger = 0, int frames = 4) { moveTo(place(finger) + way, finger, frames); }
     void release(int finger = 0) { touch(finger, place(finger), engine::TouchPhase::Ended); }

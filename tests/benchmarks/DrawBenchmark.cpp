@@ -8,6 +8,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/object/RectTransform.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 
 namespace {
@@ -16,7 +17,7 @@ using namespace engine;
 
 constexpr double FramesPerSecond = 60;
 
-/// A full phone screen of 2,000 pictures: a grid of tiles, each with its icon.
+/// A full phone screen of 2,000 things: a grid of tiles, each with an icon or a letter.
 class Scene {
 public:
     Scene() {
@@ -28,10 +29,19 @@ public:
         for (int i = 0; i < 1000; ++i) {
             Image& tile = image(canvas, 46);
             tile.rect().setPosition(Vec2{27.f + 54 * float(i % 20), 23.f + 46 * float(i / 20)});
-            Image& icon = image(tile.object(), 30);
-            icon.rect().setAnchoredPosition({});
-            icon.setSprite(_sprite.get());
-            icon.setColor({0.2f, 0.4f, 0.8f, 1});
+            if (i % 2) {
+                Label& letter = Object::create("Letter", &tile.object()).add<Label>();
+                letter.rect().fillParent();
+                letter.setFontSize(30);
+                letter.setAlignment({Label::Horizontal::Center, Label::Vertical::Middle});
+                letter.setColor(Color::black());
+                letter.setText(std::string(1, static_cast<char>('A' + i % 26)));
+            } else {
+                Image& icon = image(tile.object(), 30);
+                icon.rect().setAnchoredPosition({});
+                icon.setSprite(_sprite.get());
+                icon.setColor({0.2f, 0.4f, 0.8f, 1});
+            }
             tiles.push_back(&tile);
         }
     }
@@ -62,7 +72,8 @@ void frames(benchmark::State& state, F&& change) {
     const auto start = std::chrono::steady_clock::now();
     for (auto _ : state) frame();
     const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
-    state.counters["allocations"] = benchmark::Counter(double(allocations() - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations() - before), benchmark::Counter::kAvgIterations);
     state.counters["share of a frame"] = time.count() / double(state.iterations()) * FramesPerSecond;
 }
 
@@ -83,8 +94,20 @@ void switchingFrame(benchmark::State& state) {
 }
 
 // Without a graphics card the pixels are the processor's work, so the engine's own part is shown by itself too.
-BENCHMARK(steadyFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(movingFrame)->ArgName("pixels")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(steadyFrame)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+BENCHMARK(movingFrame)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 BENCHMARK(switchingFrame)->ArgName("pixels")->Arg(0)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 /// What the machine needs for the bare pixels of one screen.

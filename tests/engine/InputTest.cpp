@@ -10,7 +10,11 @@ namespace {
 using namespace engine;
 
 /// Writes down what its object hears.
-class Witness : public Image, public PointerDownHandler, public PointerUpHandler, public ClickHandler, public PointerOverHandler {
+class Witness : public Image,
+                public PointerDownHandler,
+                public PointerUpHandler,
+                public ClickHandler,
+                public PointerOverHandler {
 public:
     std::vector<std::string> heard;
     std::function<void()> whenPressed;
@@ -187,6 +191,14 @@ TEST_F(InputTest, EveryFrameShowsOnePhaseOfEachFinger) {
     EXPECT_FALSE(input.isTouching());
     step();
     EXPECT_TRUE(input.touches().empty());
+
+    // A finger whose end was never told.
+    press(Vec2{10, 10});
+    input.touch(0, {50, 50}, TouchPhase::Began);
+    step();
+    EXPECT_EQ(input.touches().at(0).phase, TouchPhase::Cancelled);
+    step();
+    EXPECT_EQ(input.touches().at(0).phase, TouchPhase::Began);
 }
 
 TEST_F(InputTest, ASecondFingerIsHeardWithMultiTouchOnly) {
@@ -220,7 +232,9 @@ public:
     std::string states;
 
 protected:
-    void onStateChanged(State state, bool instant) override { states += std::string(enumName(state)) + (instant ? "! " : " "); }
+    void onStateChanged(State state, bool instant) override {
+        states += std::string(enumName(state)) + (instant ? "! " : " ");
+    }
 };
 
 TEST_F(InputTest, ButtonsTellTheirStatesAndClickOnlyWhileInteractable) {

@@ -1,5 +1,5 @@
 #include "Player.h"
-#include "engine/ui/Layout.h"
+#include "engine/text/Label.h"
 #include "engine/ui/LayoutGroup.h"
 
 namespace {
@@ -101,6 +101,19 @@ TEST_F(LayoutTest, HeightsFollowFinalWidthsThroughNestedGroups) {
     EXPECT_EQ(column.rect().height(), 120);
 }
 
+TEST_F(LayoutTest, RoomFollowsATextThatChanges) {
+    auto& column = group<VerticalLayoutGroup>({200, 10});
+    column.object().add<ContentSizeFitter>().setVerticalFit(ContentSizeFitter::Fit::PreferredSize);
+    auto& label = make<Label>("Label", {}, {10, 10}, &column.object());
+    label.setText("one");
+    step();
+    const float line = column.rect().height();
+    EXPECT_GT(line, 10);
+    label.setText("one that needs more than a single line of the column");
+    step();
+    EXPECT_GE(column.rect().height(), 2 * line);
+}
+
 TEST_F(LayoutTest, AGridFillsFromItsStartCorner) {
     auto& grid = group<GridLayoutGroup>({100, 100});
     grid.setCellSize({20, 10});
@@ -112,9 +125,12 @@ TEST_F(LayoutTest, AGridFillsFromItsStartCorner) {
         Axis axis;
         const char* places;
     } cases[] = {
-        {GridLayoutGroup::Constraint::Flexible, GridLayoutGroup::Corner::UpperLeft, Axis::Horizontal, "0,0 20x10; 25,0 20x10; 50,0 20x10; "},
-        {GridLayoutGroup::Constraint::FixedColumnCount, GridLayoutGroup::Corner::UpperRight, Axis::Horizontal, "25,0 20x10; 0,0 20x10; 25,15 20x10; "},
-        {GridLayoutGroup::Constraint::FixedRowCount, GridLayoutGroup::Corner::LowerLeft, Axis::Vertical, "0,15 20x10; 0,0 20x10; 25,15 20x10; "},
+        {GridLayoutGroup::Constraint::Flexible, GridLayoutGroup::Corner::UpperLeft, Axis::Horizontal,
+         "0,0 20x10; 25,0 20x10; 50,0 20x10; "},
+        {GridLayoutGroup::Constraint::FixedColumnCount, GridLayoutGroup::Corner::UpperRight, Axis::Horizontal,
+         "25,0 20x10; 0,0 20x10; 25,15 20x10; "},
+        {GridLayoutGroup::Constraint::FixedRowCount, GridLayoutGroup::Corner::LowerLeft, Axis::Vertical,
+         "0,15 20x10; 0,0 20x10; 25,15 20x10; "},
     };
     for (const auto& c : cases) {
         grid.setConstraint(c.constraint);

@@ -96,7 +96,9 @@ public:
         sideways ? outer->onBeginDrag(event) : ScrollView::onBeginDrag(event);
     }
     void onDrag(const PointerEvent& event) override { sideways ? outer->onDrag(event) : ScrollView::onDrag(event); }
-    void onEndDrag(const PointerEvent& event) override { sideways ? outer->onEndDrag(event) : ScrollView::onEndDrag(event); }
+    void onEndDrag(const PointerEvent& event) override {
+        sideways ? outer->onEndDrag(event) : ScrollView::onEndDrag(event);
+    }
     bool sideways = false;
 };
 

@@ -1,69 +1,8 @@
-#include <gtest/gtest.h>
+#include "platform/Services.h"
 
-#include <fstream>
-
-#include "core/di/ProjectContext.h"
-#include "engine/app/Application.h"
-#include "engine/base/Registration.h"
 #include "engine/platform/Device.h"
-#include "platform/app/NimboAppController.h"
-#include "platform/config/NimboAbController.h"
-#include "platform/config/NimboConfig.h"
-#include "platform/standin/Journal.h"
-#include "platform/standin/StandIn.h"
 
 namespace {
-
-using namespace quillora;
-using namespace quillora::platform;
-using standin::Journal;
-
-struct TemporaryFolder {
-    std::filesystem::path path = [] {
-        std::string name = (std::filesystem::temp_directory_path() / "device-XXXXXX").string();
-        return std::filesystem::path(mkdtemp(name.data()));
-    }();
-    ~TemporaryFolder() { std::filesystem::remove_all(path); }
-};
-
-/// The services in a container of their own, with the device's files in a folder that the test may write to.
-class ServicesTest : public testing::Test {
-protected:
-    ServicesTest() : _app(Settings(_folder.path)) { core::ProjectContext::GetGlobalContext().RegisterContext(_context); }
-    ~ServicesTest() override { core::ProjectContext::GetGlobalContext().UnregisterContext(_context); }
-
-    static engine::ApplicationSettings Settings(const std::filesystem::path& folder) {
-        engine::ApplicationSettings settings;
-        settings.data = folder / "data";
-        settings.assets.insert(settings.assets.begin(), folder);
-        return settings;
-    }
-    void WriteDeviceFile(const std::string& name, const std::string& text) {
-        const auto folder = _folder.path / "device";
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / name) << text;
-    }
-    void Start() {
-        _context.BindWithImplementation<INimboAbController>(_groups);
-        _context.BindWithImplementation<IConfigController>(_config);
-        _context.BindWithImplementation<INimboAppController>(_controller);
-        _context.Initialize();
-    }
-    /// Seconds until it is ready; -1 when that takes more than ten.
-    template <class Service>
-    float TimeUntilReady(Service& service) {
-        for (int tenths = 0; tenths <= 100; ++tenths, _app.stepFor(0.1f))
-            if (service.IsInitialized()) return tenths / 10.f;
-        return -1;
-    }
-
-    TemporaryFolder _folder;
-    engine::Application _app;
-    core::ContextBase _context;
-    std::shared_ptr<NimboAppController> _controller = std::make_shared<NimboAppController>();
-    std::shared_ptr<NimboConfig> _config = std::make_shared<NimboConfig>();
-    std::shared_ptr<NimboAbController> _groups = std::make_shared<NimboAbController>();
-};
 
 TEST_F(ServicesTest, AConfigurationOfThisVersionIsReadyAtOnce) {
     Start();

@@ -1,5 +1,7 @@
 #include "engine/app/Application.h"
 
+#include <cstdlib>
+#include <random>
 #include <thread>
 
 #include "engine/assets/Assets.h"
@@ -28,23 +30,32 @@ std::filesystem::path temporaryFolder() {
     if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder can be made");
     return name;
 }
+
+std::filesystem::path userFolder(const std::string& name) {
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / name;
+    if (const char* home = std::getenv("HOME")) return std::filesystem::path(home) / ".local/share" / name;
+    return std::filesystem::current_path() / name;
+}
 }  // namespace
 
 std::string buildVersion() { return BUILD_VERSION; }
 
-Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {
+Application::Application(ApplicationSettings settings)
+    : _settings(std::move(settings)),
+      _clock(!_settings.window),
+      _random(_settings.seed ? *_settings.seed : std::random_device()()) {
     if (running) throw std::logic_error("There is an application already");
     running = this;
-    if (_settings.data.empty()) _settings.data = _temporaryData = temporaryFolder();
-    std::filesystem::create_directories(_settings.data);
+    if (_settings.data.empty())
+        _settings.data = _settings.window ? userFolder(_settings.name) : _temporaryData = temporaryFolder();
+    std::filesystem::create_directories(persistentFolder());
 
-    _clock._stepped = !_settings.window;
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
-    _preferences = std::make_unique<Preferences>(_settings.data / "preferences.json");
+    _preferences = std::make_unique<Preferences>(_settings.data / "preferences");
     if (_settings.window) _window = std::make_unique<Window>(_settings);
     _renderer = std::make_unique<Renderer>(_settings);
-    _audio = std::make_unique<Audio>();
+    _audio = std::make_unique<Audio>(_settings.window);
     _assets = std::make_unique<Assets>(_settings.assets);
     _web = std::make_unique<Web>();
     _layout = std::make_unique<Layout>();
@@ -91,7 +102,7 @@ bool Application::isMainThread() const { return _tasks && _tasks->isMainThread()
 void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
 
 void Application::frame(double seconds) {
-    _clock.advance(seconds, !_settings.window);
+    _clock.advance(seconds);
     if (_window) _window->pump();
     _tasks->runPosted();
     _web->poll();
@@ -104,7 +115,10 @@ void Application::frame(double seconds) {
     _objectLife->start();
     _objectLife->lateUpdate();
     _objectLife->start();
+    // What was played since the tweens' turn is drawn in its start state, which layout may have to follow.
+    _tweens->start();
     _layout->run();
+    if (_tweens->start()) _layout->run();
     _audio->step(static_cast<float>(seconds));
     _renderer->draw();
     if (_window) _window->present();
@@ -128,7 +142,10 @@ void Application::run() {
         const auto now = Steady::now();
         // A steady rhythm as long as the machine keeps up; after a long stop it begins anew.
         due = now - due > 4 * FrameTime ? now + FrameTime : due + FrameTime;
-        frame(std::chrono::duration<double>(now - last).count());
+        if (_paused && _window)
+            _window->pump();  // as on a phone, the program stands still until it is seen again
+        else
+            frame(std::chrono::duration<double>(now - last).count());
         last = now;
     }
 }
@@ -143,8 +160,11 @@ void Application::setFocused(bool focused) {
 void Application::setPaused(bool paused) {
     if (_paused == paused) return;
     _paused = paused;
+    _audio->setPaused(paused);
     onPauseChanged.raise(paused);
     _objectLife->pauseChanged(paused);
+    // A paused program may be ended without another word.
+    if (paused) _preferences->save();
 }
 
 }  // namespace engine

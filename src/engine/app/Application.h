@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "engine/app/Scenes.h"
 #include "engine/base/Event.h"
 #include "engine/base/Math.h"
+#include "engine/base/Random.h"
 
 namespace engine {
 
@@ -41,7 +43,9 @@ struct ApplicationSettings {
     Vec2i size{1080, 2340};                 ///< of the screen, in pixels
     float density = 420;                    ///< dots per inch
     std::vector<std::filesystem::path> assets = defaultAssetFolders();  ///< the first that has a file wins
-    std::filesystem::path data;             ///< everything the program writes; empty: a fresh temporary folder
+    /// Everything the program writes is below it. Empty: the user's own folder with a window, else a fresh temporary one.
+    std::filesystem::path data;
+    std::optional<std::uint64_t> seed;      ///< of the program's chance; none: another one each time
 };
 
 /// The running program: its frame loop and all that lives as long as it does. The same object runs in a window and
@@ -76,6 +80,10 @@ public:
     bool isMainThread() const;
 
     const ApplicationSettings& settings() const { return _settings; }
+    /// Where the program keeps its files from one run to the next.
+    std::filesystem::path persistentFolder() const { return _settings.data / "files"; }
+    /// The one source of chance, for the main thread.
+    Random& random() { return _random; }
     Clock& clock() { return _clock; }
     Scenes& scenes() { return *_scenes; }
     Assets& assets() { return *_assets; }
@@ -106,6 +114,7 @@ private:
     ApplicationSettings _settings;
     std::filesystem::path _temporaryData;
     Clock _clock;
+    Random _random;
     bool _quitting = false, _focused = true, _paused = false;
 
     // Destroyed from the last to the first.

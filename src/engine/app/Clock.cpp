@@ -9,13 +9,19 @@ namespace {
 using Steady = std::chrono::steady_clock;
 const Steady::time_point start = Steady::now();
 double secondsSinceStart() { return std::chrono::duration<double>(Steady::now() - start).count(); }
+std::int64_t machineUtc() {
+    return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 }  // namespace
+
+Clock::Clock(bool stepped) : _stepped(stepped) {
+    if (stepped) setUtcMicroseconds(machineUtc());
+}
 
 double Clock::realTime() const { return _stepped ? _steppedReal : secondsSinceStart(); }
 
-void Clock::advance(double seconds, bool stepped) {
-    _stepped = stepped;
-    _steppedReal = stepped ? _steppedReal + seconds : secondsSinceStart();
+void Clock::advance(double seconds) {
+    _steppedReal += seconds;
     _unscaledDelta = static_cast<float>(seconds);
     _delta = _unscaledDelta * _scale;
     _unscaledTime += seconds;
@@ -24,8 +30,8 @@ void Clock::advance(double seconds, bool stepped) {
 }
 
 std::int64_t Clock::utcMicroseconds() const {
-    if (_utcFixed) return _utcFixed->utc + static_cast<std::int64_t>((realTime() - _utcFixed->atRealTime) * 1e6);
-    return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    if (_utcFixed) return _utcFixed->utc + std::llround((realTime() - _utcFixed->atRealTime) * 1e6);
+    return machineUtc();
 }
 
 void Clock::setUtcMicroseconds(std::int64_t now) { _utcFixed = {now, realTime()}; }

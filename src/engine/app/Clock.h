@@ -9,6 +9,9 @@ namespace engine {
 /// application steps them.
 class Clock {
 public:
+    /// `stepped`: real and wall time move with the frames only.
+    explicit Clock(bool stepped);
+
     /// Seconds of game time since start; stands still while the time scale is 0.
     double time() const { return _time; }
     float deltaTime() const { return _delta; }
@@ -26,18 +29,18 @@ public:
     /// What local time is ahead of UTC at the given moment.
     int zoneOffsetSeconds(std::int64_t utcMicroseconds) const;
 
-    // Without a window, and for tests: the wall clock is set once and then follows the steps.
+    // For tests, and to travel in time: from the given moment on, the wall clock follows the real time since start.
     void setUtcMicroseconds(std::int64_t now);
     void setZoneOffsetSeconds(int offset);
 
 private:
     friend class Application;
-    void advance(double seconds, bool stepped);
+    void advance(double seconds);
 
     double _time = 0, _unscaledTime = 0, _steppedReal = 0;
     float _delta = 0, _unscaledDelta = 0, _scale = 1;
     std::uint64_t _frame = 0;
-    bool _stepped = false;
+    const bool _stepped;
     struct FixedWallTime {
         std::int64_t utc;
         double atRealTime;

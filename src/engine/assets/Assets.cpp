@@ -1,12 +1,11 @@
 #include "engine/assets/Assets.h"
 
-#include <fstream>
-
 #include "engine/app/Application.h"
 #include "engine/assets/AssetScope.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Value.h"
 #include "engine/base/ValueType.h"
+#include "engine/platform/Files.h"
 
 namespace engine {
 
@@ -38,14 +37,8 @@ public:
     }
 
     std::optional<Bytes> read(const std::string& name) const override {
-        for (const auto& folder : _folders) {
-            std::ifstream file(folder / name, std::ios::binary | std::ios::ate);
-            if (!file) continue;
-            Bytes bytes(static_cast<std::size_t>(file.tellg()));
-            file.seekg(0);
-            file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-            return bytes;
-        }
+        for (const auto& folder : _folders)
+            if (auto content = readFile(folder / name)) return content;
         return std::nullopt;
     }
 
@@ -92,13 +85,17 @@ Asset& AssetSource::keep(const std::string& name, std::unique_ptr<Asset> asset) 
     return *_loaded.emplace(name, std::move(asset))->second;
 }
 
-/// Loads all files of that name, unless they are loaded or being loaded; false when that brings nothing new.
-bool AssetSource::load(const std::string& name) {
-    if (_loaded.contains(name) || !_loading.insert(name).second) return false;
+const std::multimap<std::string, std::string, std::less<>>& AssetSource::filesByName() const {
     if (!_filesByName) {
         _filesByName.emplace();
         for (const std::string& file : files()) _filesByName->emplace(withoutExtension(file), file);
     }
+    return *_filesByName;
+}
+
+/// Loads all files of that name, unless they are loaded or being loaded; false when that brings nothing new.
+bool AssetSource::load(const std::string& name) {
+    if (_loaded.contains(name) || !_loading.insert(name).second) return false;
     std::string file;
     const auto fail = [&](const std::string& reason) {
         _loading.erase(name);
@@ -106,7 +103,7 @@ bool AssetSource::load(const std::string& name) {
         return std::runtime_error(file + ":" + reason);
     };
     try {
-        for (auto [place, end] = _filesByName->equal_range(name); place != end; ++place) {
+        for (auto [place, end] = filesByName().equal_range(name); place != end; ++place) {
             file = place->second;
             const std::string extension = file.substr(name.size());
             const auto loader = std::find_if(loaders().begin(), loaders().end(), [&](const Loader& l) { return l.extension == extension; });
@@ -186,8 +183,16 @@ void Assets::adopt(AssetSource::Loaded assets) {
     for (auto& asset : assets) _adopted.push_back(std::move(asset));
 }
 
+void Assets::adopt(std::unique_ptr<AssetSource> source) {
+    source->freeUnused();
+    if (source->isInUse()) _adoptedSources.push_back(std::move(source));
+}
+
 std::size_t Assets::freeUnused() {
-    const std::size_t freed = std::erase_if(_adopted, [](const auto& asset) { return asset->refCount() == 0; });
+    std::size_t freed = 0;
+    for (const auto& source : _adoptedSources) freed += source->freeUnused();
+    std::erase_if(_adoptedSources, [](const auto& source) { return !source->isInUse(); });
+    freed += std::erase_if(_adopted, [](const auto& asset) { return asset->refCount() == 0; });
     return freed + _files->freeUnused();
 }
 

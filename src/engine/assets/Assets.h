@@ -47,20 +47,25 @@ public:
     virtual std::vector<std::string> files() const = 0;
     virtual std::optional<Bytes> read(const std::string& file) const = 0;
 
+    /// Whether a file of that name without its ending is here, loaded or not.
+    bool contains(std::string_view name) const { return filesByName().contains(name); }
+
     /// Frees the assets that no `Ref` points to and answers how many there were.
     std::size_t freeUnused();
     /// Hands over everything that was loaded; whoever takes it keeps it alive.
     Loaded takeLoaded();
+    bool isInUse() const { return !_loaded.empty() || refCount() > 0; }
 
 private:
     Asset* findLoaded(std::string_view name, const TypeInfo& wanted) const;
+    const std::multimap<std::string, std::string, std::less<>>& filesByName() const;
     bool load(const std::string& name);
     void readJson(const std::string& name, std::span<const std::byte> file);
     Asset& keep(const std::string& name, std::unique_ptr<Asset> asset);
 
     std::multimap<std::string, std::unique_ptr<Asset>, std::less<>> _loaded;
     std::set<std::string> _loading;
-    std::optional<std::multimap<std::string, std::string>> _filesByName;
+    mutable std::optional<std::multimap<std::string, std::string, std::less<>>> _filesByName;  // listed when first needed
 };
 
 /// The program's own assets: `get<Sprite>("icons/hint")`, `get<Template>("controls/round_button")`.
@@ -81,8 +86,10 @@ public:
     Asset& get(std::string_view name, const TypeInfo& type);
     Asset* find(std::string_view name, const TypeInfo& type);
 
-    /// Keeps assets whose source is gone, until nobody uses them.
+    /// Keeps assets that have no source, until nobody uses them.
     void adopt(AssetSource::Loaded assets);
+    /// Unloads the source, such as a bundle, but for what is in use: that stays until nobody uses it any more.
+    void adopt(std::unique_ptr<AssetSource> source);
     /// Frees every asset that no `Ref` points to.
     std::size_t freeUnused();
     AssetSource& files() { return *_files; }
@@ -90,6 +97,7 @@ public:
 private:
     std::unique_ptr<AssetSource> _files;
     AssetSource::Loaded _adopted;
+    std::vector<std::unique_ptr<AssetSource>> _adoptedSources;
 };
 
 }  // namespace engine

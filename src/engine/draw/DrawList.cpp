@@ -73,7 +73,8 @@ void DrawList::gather(Vec2i screen) {
     _passEnds.clear();
     for (Canvas* canvas : Canvas::inDrawingOrder()) {
         const Ref<Camera>& camera = canvas->camera();
-        _layers.push_back({canvas, canvas->sortingOrder(), canvas->overrideSorting(), camera, camera ? camera->target() : nullptr});
+        _layers.push_back(
+            {canvas, canvas->sortingOrder(), canvas->overrideSorting(), camera, camera ? camera->target() : nullptr});
     }
     const auto passFor = [&](const Layer& first) {
         const bool toScreen = !first.target;
@@ -84,15 +85,15 @@ void DrawList::gather(Vec2i screen) {
         for (const Layer& layer : _layers) {
             Canvas& canvas = *layer.canvas;
             if (layer.target != first.target || (layer.camera && !layer.camera->isActiveAndEnabled())) continue;
-            // A canvas inside another is drawn with it unless it has its own place in the order.
-            if (&canvas.rootCanvas() != &canvas && !layer.overrides) continue;
+            if (canvas.isDrawnWithParent()) continue;
             gather(canvas.object(), {fadeAbove(canvas.object()), whole, -1, 0}, canvas);
         }
         _passEnds.push_back(_items.size());
     };
     for (const Layer& layer : _layers) {
         const auto known = [&](const Pass& pass) { return pass.target == layer.target; };
-        if (layer.target && layer.camera->isActiveAndEnabled() && std::none_of(_passes.begin(), _passes.end(), known)) passFor(layer);
+        if (layer.target && layer.camera->isActiveAndEnabled() && std::none_of(_passes.begin(), _passes.end(), known))
+            passFor(layer);
     }
     passFor({});  // the screen comes last, as it shows the others' textures
 }
@@ -133,7 +134,8 @@ void DrawList::gather(Object& object, Place place, const Canvas& canvas) {
         }
     }
     for (const auto& component : object.components())
-        if (component->isActiveAndEnabled() && roleOf(*component) == Role::Graphic && (!mask || mask->showGraphic() || component.get() != shape))
+        if (component->isActiveAndEnabled() && roleOf(*component) == Role::Graphic &&
+            (!mask || mask->showGraphic() || component.get() != shape))
             addItem(static_cast<Graphic&>(*component), place, Step::Kind::Draw);
     const Place outside = place;
     const bool masks = mask && shape;
@@ -199,8 +201,8 @@ bool DrawList::updateItems() {
         if (moved || item.moved) graphic.onPlaceChanged(!moved);
         item.moved = moved;
         const Color tint = graphic.tint(), oldTint = std::exchange(item.tint, tint);
-        if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty && item.meshVersion == graphic._meshVersion &&
-            item.rectVersion == item.rect->version())
+        if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty &&
+            item.meshVersion == graphic._meshVersion && item.rectVersion == item.rect->version())
             continue;
         changed = true;
         const Mesh& mesh = graphic.mesh();
@@ -248,7 +250,8 @@ void DrawList::transform(Item& item, const Mesh& mesh) {
     if (!mesh.extras.empty() && _extras.empty()) _extras.resize(_points.size());
     if (!_extras.empty())
         for (std::uint32_t i = 0; i < item.pointCount; ++i)
-            _extras[item.firstPoint + i] = i < mesh.extras.size() ? Extra{mesh.extras[i].uv1, mesh.extras[i].uv2, mesh.extras[i].uv3} : Extra{};
+            _extras[item.firstPoint + i] =
+                i < mesh.extras.size() ? Extra{mesh.extras[i].uv1, mesh.extras[i].uv2, mesh.extras[i].uv3} : Extra{};
     item.bounds = Rect::between(min, max);
     item.visible = !mesh.indices.empty() && (opaque || item.material || item.kind != Step::Kind::Draw);
     item.stale = false;
@@ -281,7 +284,9 @@ int DrawList::stepFor(const Item& item, int index, const Pass& pass) {
     const Region& region = _regions[item.place.region];
     const bool clipped = region.clipped && !encloses(region.clip, item.bounds);
     if (item.kind == Step::Kind::Draw) {
-        const auto cell = [](float at, int size) { return std::clamp(static_cast<int>(at * GridSide / static_cast<float>(size)), 0, GridSide - 1); };
+        const auto cell = [](float at, int size) {
+            return std::clamp(static_cast<int>(at * GridSide / static_cast<float>(size)), 0, GridSide - 1);
+        };
         const int x0 = cell(item.bounds.x, pass.size.x), x1 = cell(item.bounds.xMax(), pass.size.x);
         const int y0 = cell(item.bounds.y, pass.size.y), y1 = cell(item.bounds.yMax(), pass.size.y);
         int earliest = item.place.mask < 0 ? static_cast<int>(pass.firstStep) : _items[item.place.mask].step + 1;

@@ -38,8 +38,6 @@ const Mesh& Graphic::mesh() {
             if (auto* effect = dynamic_cast<MeshEffect*>(component.get()); effect && effect->isActiveAndEnabled())
                 effect->modify(_mesh, *this);
     });
-    if (_tint != Color::white())
-        for (Vertex& vertex : _mesh.vertices) vertex.color = Color(vertex.color) * _tint;
     return _mesh;
 }
 

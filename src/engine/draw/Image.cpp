@@ -45,8 +45,10 @@ void slice(Mesh& mesh, const Frame& frame, const Sprite& sprite, float multiplie
     const Insets border = sprite.border();
     const float pixelSize = 1 / (sprite.pixelsPerUnit() * std::max(multiplier, 1e-3f));
     const Rect pixels = sprite.pixels();
-    const Cuts x(frame.place.x, frame.place.width, frame.uv.x, frame.uv.width, border.left, border.right, pixels.width, pixelSize);
-    const Cuts y(frame.place.y, frame.place.height, frame.uv.y, frame.uv.height, border.bottom, border.top, pixels.height, pixelSize);
+    const Cuts x(frame.place.x, frame.place.width, frame.uv.x, frame.uv.width, border.left, border.right, pixels.width,
+                 pixelSize);
+    const Cuts y(frame.place.y, frame.place.height, frame.uv.y, frame.uv.height, border.bottom, border.top,
+                 pixels.height, pixelSize);
     const std::uint32_t first = static_cast<std::uint32_t>(mesh.vertices.size());
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
@@ -66,14 +68,18 @@ void tile(Mesh& mesh, const Frame& frame, Vec2 size) {
     for (float y = 0; y < frame.place.height; y += size.y)
         for (float x = 0; x < frame.place.width; x += size.x) {
             const Vec2 kept{std::min(size.x, frame.place.width - x), std::min(size.y, frame.place.height - y)};
-            mesh.rectangle({frame.place.x + x, frame.place.y + y, kept.x, kept.y},
-                           {frame.uv.x, frame.uv.y, frame.uv.width * kept.x / size.x, frame.uv.height * kept.y / size.y}, frame.color);
+            mesh.rectangle(
+                {frame.place.x + x, frame.place.y + y, kept.x, kept.y},
+                {frame.uv.x, frame.uv.y, frame.uv.width * kept.x / size.x, frame.uv.height * kept.y / size.y},
+                frame.color);
         }
 }
 
 void fillAlong(Mesh& mesh, const Frame& frame, bool upright, bool fromFarEnd, float amount) {
     const float from = fromFarEnd ? 1 - amount : 0, to = fromFarEnd ? 1 : amount;
-    const auto corner = [&](float along, float across) { return mesh.add(frame.vertex(upright ? Vec2{across, along} : Vec2{along, across})); };
+    const auto corner = [&](float along, float across) {
+        return mesh.add(frame.vertex(upright ? Vec2{across, along} : Vec2{along, across}));
+    };
     const std::uint32_t first = corner(from, 0);
     corner(from, 1);
     corner(to, 1);
@@ -89,7 +95,8 @@ void fillAround(Mesh& mesh, const Frame& frame, int origin, bool clockwise, floa
     const auto rim = [&](float turned) {
         const float angle = radians(start + (clockwise ? -turned : turned));
         const Vec2 direction{std::cos(angle), std::sin(angle)};
-        return mesh.add(frame.vertex(center + direction / std::max(std::fabs(direction.x), std::fabs(direction.y)) * 0.5f));
+        return mesh.add(
+            frame.vertex(center + direction / std::max(std::fabs(direction.x), std::fabs(direction.y)) * 0.5f));
     };
     const std::uint32_t middle = mesh.add(frame.vertex(center));
     std::uint32_t last = rim(0);

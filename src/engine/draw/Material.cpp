@@ -18,11 +18,11 @@ layout(location = 2) in vec4 a_uv;
 layout(location = 3) in vec4 a_uv1;
 layout(location = 4) in vec4 a_uv2;
 layout(location = 5) in vec4 a_uv3;
-uniform vec2 targetSize;
+uniform vec4 view;  // the part of the target that is seen: corner and size
 out vec2 position;
 out vec4 color, uv, uv1, uv2, uv3;
 void main() {
-    gl_Position = vec4(a_position / targetSize * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4((a_position - view.xy) / view.zw * 2.0 - 1.0, 0.0, 1.0);
     position = a_position;
     color = a_color;
     uv = a_uv;
@@ -62,11 +62,12 @@ void compile(GLuint program, GLenum kind, std::initializer_list<std::string_view
     if (!good) throw std::runtime_error(message);
 }
 
-const bool loaderKnown = AssetSource::registerLoader({".shader", [](AssetSource&, const std::string&, std::span<const std::byte> file) {
-    AssetSource::Loaded loaded;
-    loaded.push_back(Shader::create({reinterpret_cast<const char*>(file.data()), file.size()}));
-    return loaded;
-}});
+const bool loaderKnown = AssetSource::registerLoader(
+    {".shader", [](AssetSource&, const std::string&, std::span<const std::byte> file) {
+         AssetSource::Loaded loaded;
+         loaded.push_back(Shader::create({reinterpret_cast<const char*>(file.data()), file.size()}));
+         return loaded;
+     }});
 
 }  // namespace
 
@@ -89,7 +90,7 @@ std::unique_ptr<Shader> Shader::create(std::string_view text) {
         glGetProgramInfoLog(program, sizeof(message), nullptr, message);
         throw std::runtime_error(message);
     }
-    shader->_targetSize = glGetUniformLocation(program, "targetSize");
+    shader->_view = glGetUniformLocation(program, "view");
     shader->_additive = text.find("#pragma blend additive") != text.npos;
     glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
     for (GLint i = 0; i < count; ++i) {
@@ -97,7 +98,7 @@ std::unique_ptr<Shader> Shader::create(std::string_view text) {
         GLint size;
         GLenum type;
         glGetActiveUniform(program, i, sizeof(name), nullptr, &size, &type, name);
-        if (name != std::string_view("targetSize") && name != std::string_view("_MainTex"))
+        if (name != std::string_view("view") && name != std::string_view("_MainTex"))
             shader->_properties.push_back({name, glGetUniformLocation(program, name), type});
     }
     return shader;
@@ -156,7 +157,8 @@ Ref<Texture> Material::texture(std::string_view property) const {
     return texture ? *texture : nullptr;
 }
 
-void Reader<std::vector<Material::Entry>>::read(const Value& value, std::vector<Material::Entry>& out, ReadScope& scope) {
+void Reader<std::vector<Material::Entry>>::read(const Value& value, std::vector<Material::Entry>& out,
+                                                ReadScope& scope) {
     out.clear();
     for (const auto& [name, part] : value.members()) {
         Material::Property property;

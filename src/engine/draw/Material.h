@@ -14,8 +14,9 @@ namespace engine {
 
 class Texture;
 
-/// A program that colours pixels. It is known by its place below assets/shaders/, such as "UI/DefaultMultiplyThenOverlay";
-/// "UI/Default" is built in. The file is the fragment part in GLSL ES 3.0, of which this much stands before it already:
+/// A program that colours pixels. It is known by its place below assets/shaders/, such as
+/// "UI/DefaultMultiplyThenOverlay"; "UI/Default" is built in. The file is the fragment part in GLSL ES 3.0, of which
+/// this much stands before it already:
 ///
 ///     in vec2 position;             // screen pixels from the lower left
 ///     in vec4 color;                // of the graphic, not multiplied by its alpha
@@ -35,6 +36,7 @@ public:
 
 private:
     friend class Renderer;
+    friend class Texture;
     Shader() = default;
 
     struct Property {
@@ -43,7 +45,7 @@ private:
         unsigned type;
     };
     unsigned _program = 0;
-    int _targetSize = -1;
+    int _view = -1;
     std::vector<Property> _properties;
     bool _additive = false;
 

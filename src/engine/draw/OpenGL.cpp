@@ -17,7 +17,8 @@ void makeOwn() {
     const EGLint version[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
     if (!eglInitialize(display, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_ES_API) ||
         !(own = eglCreateContext(display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, version)))
-        throw std::runtime_error(fmt::format("OpenGL ES 3 can't be started without a display (EGL error {:#x})", eglGetError()));
+        throw std::runtime_error(
+            fmt::format("OpenGL ES 3 can't be started without a display (EGL error {:#x})", eglGetError()));
 }
 
 }  // namespace
@@ -33,5 +34,19 @@ void require() {
 }
 
 bool available() { return current != Context::None; }
+
+Picture read(Vec2i size) {
+    Picture picture{size, {}};
+    picture.pixels.resize(std::size_t(size.x) * size.y);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    Color32* const pixels = picture.pixels.data();
+    for (int y = 0; y < size.y / 2; ++y)
+        std::swap_ranges(pixels + y * size.x, pixels + (y + 1) * size.x, pixels + (size.y - 1 - y) * size.x);
+    for (Color32& pixel : picture.pixels)
+        if (pixel.a != 0 && pixel.a != 255)
+            for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
+                *channel = static_cast<std::uint8_t>(std::min(255, (*channel * 255 + pixel.a / 2) / pixel.a));
+    return picture;
+}
 
 }  // namespace engine::gl

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/draw/Picture.h"
+
 /// The graphics card's commands, for the sources of this folder. They work on the window's context, or without a window
 /// on one of our own that is made when first needed and lasts as long as the program.
 namespace engine::gl {
@@ -13,5 +15,7 @@ void leaveWindow();
 void require();
 /// False once the context that held everything is gone, and what it held with it.
 bool available();
+/// The framebuffer that is bound for reading.
+Picture read(Vec2i size);
 
 }  // namespace engine::gl

@@ -55,7 +55,8 @@ bool readRows(jpeg_decompress_struct& reader, JpegFailure& failure, Color32* pix
     if (setjmp(failure.jump)) return false;
     jpeg_start_decompress(&reader);
     while (reader.output_scanline < reader.output_height) {
-        auto* row = reinterpret_cast<unsigned char*>(pixels + std::size_t(reader.output_scanline) * reader.output_width);
+        auto* row =
+            reinterpret_cast<unsigned char*>(pixels + std::size_t(reader.output_scanline) * reader.output_width);
         jpeg_read_scanlines(&reader, &row, 1);
     }
     jpeg_finish_decompress(&reader);
@@ -72,7 +73,8 @@ Picture decodeJpeg(std::span<const std::byte> file) {
         std::longjmp(own.jump, 1);
     };
     failure.output_message = [](j_common_ptr) {};
-    std::unique_ptr<jpeg_decompress_struct, void (*)(jpeg_decompress_struct*)> cleanUp(&reader, jpeg_destroy_decompress);
+    std::unique_ptr<jpeg_decompress_struct, void (*)(jpeg_decompress_struct*)> cleanUp(&reader,
+                                                                                       jpeg_destroy_decompress);
     const auto check = [&](bool good) {
         if (!good) throw std::runtime_error(fmt::format("bad JPEG: {}", failure.message));
     };
@@ -86,8 +88,9 @@ Picture decodeJpeg(std::span<const std::byte> file) {
 
 Picture Picture::decode(std::span<const std::byte> file) {
     const auto begins = [&](std::initializer_list<int> bytes) {
-        return file.size() > bytes.size() && std::equal(bytes.begin(), bytes.end(), file.begin(),
-                                                        [](int a, std::byte b) { return a == std::to_integer<int>(b); });
+        return file.size() > bytes.size() &&
+               std::equal(bytes.begin(), bytes.end(), file.begin(),
+                          [](int a, std::byte b) { return a == std::to_integer<int>(b); });
     };
     if (begins({0x89, 'P', 'N', 'G'})) return decodePng(file);
     if (begins({0xFF, 0xD8, 0xFF})) return decodeJpeg(file);

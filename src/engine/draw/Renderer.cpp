@@ -16,44 +16,57 @@ using Step = DrawList::Step;
 struct Renderer::Card {
     Card();
     ~Card();
-    void resizeScreen(Vec2i size);
+    void prepareScreen(Vec2i size, GLsizei samples);
+    void finishScreen();
     unsigned framebufferOf(Texture& texture);
     void upload(const DrawList& list);
     void paint(const DrawList& list, const DrawList::Pass& pass, Color background);
 
-    std::unique_ptr<Shader> standard, shape;
+    std::unique_ptr<Shader> standard, plain, shape;
     std::unique_ptr<Texture> white;
-    GLuint screen = 0, screenParts[2] = {};  // colour and stencil
+    GLuint drawing = 0, drawingParts[2] = {};  // where the screen is drawn: colour and stencil
+    GLuint screen = 0, screenColor = 0;        // where the points of each pixel become one
     Vec2i screenSize;
+    GLsizei screenSamples = 0;
+    bool isProcessor;                   ///< there is no graphics card, and its work is done by the machine's processor
     GLuint array = 0, buffers[3] = {};  // points, extra channels, indices
 
 private:
-    void use(const Shader& shader, const Material* material, Vec2i target);
+    void use(const Shader& shader, const Material* material, Rect view);
     void prepare(const Step& step);
 
     const Shader* _shader = nullptr;
     const Material* _material = nullptr;
+    Rect _view;
     bool _fresh = true;
 };
 
 namespace {
 
-void attachStencil(GLuint& stencil, Vec2i size) {
-    if (!stencil) glGenRenderbuffers(1, &stencil);
-    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+constexpr GLsizei Smooth = 4;  // points looked at in each pixel, for smooth edges
+
+void attach(GLenum place, GLuint buffer, GLenum format, Vec2i size, GLsizei samples) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+}
+
+Rect wholePixels(Rect area) {
+    return Rect::between({std::round(area.x), std::round(area.y)}, {std::round(area.xMax()), std::round(area.yMax())});
 }
 
 void setProperty(int location, unsigned type, const Material& material, std::string_view name) {
     switch (type) {
-        case GL_FLOAT: return glUniform1f(location, material.number(name));
-        case GL_INT: return glUniform1i(location, static_cast<int>(material.number(name)));
+        case GL_FLOAT:
+            return glUniform1f(location, material.number(name));
+        case GL_INT:
+            return glUniform1i(location, static_cast<int>(material.number(name)));
         case GL_FLOAT_VEC4: {
             const Vec4 value = material.vector(name);
             return glUniform4f(location, value.x, value.y, value.z, value.w);
         }
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -61,18 +74,30 @@ void setProperty(int location, unsigned type, const Material& material, std::str
 
 Renderer::Card::Card() {
     gl::require();
+    isProcessor = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).find("llvmpipe") !=
+                  std::string_view::npos;
     standard = Shader::create("void main() { pixel = picture(); }");
-    shape = Shader::create("void main() { if (texture(_MainTex, uv.xy).a < 0.5) discard; pixel = vec4(1.0); }");
+    plain = Shader::create("void main() { pixel = vec4(color.rgb * color.a, color.a); }");
+    // The edge of a shape is where its picture is half opaque, one pixel wide however large the picture is shown.
+    shape = Shader::create(R"(
+void main() {
+    float alpha = texture(_MainTex, uv.xy).a, cover = (alpha - 0.5) / max(fwidth(alpha), 0.001) + 0.5;
+    if (cover <= 0.0) discard;
+    pixel = vec4(cover);
+})");
     const std::byte opaque[4] = {std::byte{255}, std::byte{255}, std::byte{255}, std::byte{255}};
     white = Texture::create({1, 1}, Texture::Format::Rgba8, opaque);
 
+    glGenFramebuffers(1, &drawing);
     glGenFramebuffers(1, &screen);
-    glGenRenderbuffers(2, screenParts);
+    glGenRenderbuffers(2, drawingParts);
+    glGenRenderbuffers(1, &screenColor);
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
     glGenBuffers(3, buffers);
     const auto channel = [](GLuint number, GLint size, GLenum type, std::size_t stride, std::size_t offset) {
-        glVertexAttribPointer(number, size, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(stride), reinterpret_cast<void*>(offset));
+        glVertexAttribPointer(number, size, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(stride),
+                              reinterpret_cast<void*>(offset));
     };
     using Point = DrawList::Point;
     using Extra = DrawList::Extra;
@@ -91,18 +116,29 @@ Renderer::Card::Card() {
 Renderer::Card::~Card() {
     glDeleteBuffers(3, buffers);
     glDeleteVertexArrays(1, &array);
-    glDeleteRenderbuffers(2, screenParts);
+    glDeleteRenderbuffers(2, drawingParts);
+    glDeleteRenderbuffers(1, &screenColor);
+    glDeleteFramebuffers(1, &drawing);
     glDeleteFramebuffers(1, &screen);
 }
 
-void Renderer::Card::resizeScreen(Vec2i size) {
-    if (size == screenSize) return;
+void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
+    if (size == screenSize && samples == screenSamples) return;
     screenSize = size;
+    screenSamples = samples;
+    glBindFramebuffer(GL_FRAMEBUFFER, drawing);
+    attach(GL_COLOR_ATTACHMENT0, drawingParts[0], GL_RGBA8, size, samples);
+    attach(GL_DEPTH_STENCIL_ATTACHMENT, drawingParts[1], GL_DEPTH24_STENCIL8, size, samples);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
-    glBindRenderbuffer(GL_RENDERBUFFER, screenParts[0]);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, screenParts[0]);
-    attachStencil(screenParts[1], size);
+    attach(GL_COLOR_ATTACHMENT0, screenColor, GL_RGBA8, size, 0);
+}
+
+void Renderer::Card::finishScreen() {
+    if (screenSamples == 0) return;  // it is finished where it was drawn
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
+    glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, screen);
 }
 
 unsigned Renderer::Card::framebufferOf(Texture& texture) {
@@ -110,7 +146,8 @@ unsigned Renderer::Card::framebufferOf(Texture& texture) {
         glGenFramebuffers(1, &texture._framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, texture._framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture._handle, 0);
-        attachStencil(texture._stencil, texture.size());
+        glGenRenderbuffers(1, &texture._stencil);
+        attach(GL_DEPTH_STENCIL_ATTACHMENT, texture._stencil, GL_DEPTH24_STENCIL8, texture.size(), 0);
     }
     return texture._framebuffer;
 }
@@ -118,7 +155,8 @@ unsigned Renderer::Card::framebufferOf(Texture& texture) {
 void Renderer::Card::upload(const DrawList& list) {
     const auto fill = [](GLenum target, GLuint buffer, const auto& values) {
         glBindBuffer(target, buffer);
-        glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(values[0])), values.data(), GL_DYNAMIC_DRAW);
+        glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(values[0])), values.data(),
+                     GL_DYNAMIC_DRAW);
     };
     glBindVertexArray(array);
     fill(GL_ARRAY_BUFFER, buffers[0], list.points());
@@ -127,14 +165,20 @@ void Renderer::Card::upload(const DrawList& list) {
     for (GLuint i = 3; i < 6; ++i) list.extras().empty() ? glDisableVertexAttribArray(i) : glEnableVertexAttribArray(i);
 }
 
-void Renderer::Card::use(const Shader& shader, const Material* material, Vec2i target) {
-    if (!_fresh && _shader == &shader && _material == material) return;
+void Renderer::Card::use(const Shader& shader, const Material* material, Rect view) {
+    if (!_fresh && _shader == &shader && _material == material && _view == view) return;
+    if (_fresh || _view != view) glViewport(int(view.x), int(view.y), int(view.width), int(view.height));
     _fresh = false;
     _shader = &shader;
     _material = material;
+    _view = view;
     glUseProgram(shader._program);
-    glUniform2f(shader._targetSize, static_cast<float>(target.x), static_cast<float>(target.y));
-    glBlendFunc(GL_ONE, shader._additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+    glUniform4f(shader._view, view.x, view.y, view.width, view.height);
+    // What is added stays added when a texture that holds it is drawn, as it doesn't cover anything.
+    if (shader._additive)
+        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+    else
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     if (!material) return;
     int unit = 0;
     for (const Shader::Property& property : shader._properties) {
@@ -157,28 +201,27 @@ void Renderer::Card::prepare(const Step& step) {
     const int depth = step.kind == Step::Kind::CloseMask ? step.maskDepth + 1 : step.maskDepth;
     glStencilFunc(GL_EQUAL, depth, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, draws ? GL_KEEP : step.kind == Step::Kind::OpenMask ? GL_INCR : GL_DECR);
-    draws && depth == 0 ? glDisable(GL_STENCIL_TEST) : glEnable(GL_STENCIL_TEST);
-    if (!step.clipped) return glDisable(GL_SCISSOR_TEST);
-    const auto pixel = [](float at) { return static_cast<int>(std::lround(at)); };
-    const int x = pixel(step.clip.x), y = pixel(step.clip.y);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, std::max(0, pixel(step.clip.xMax()) - x), std::max(0, pixel(step.clip.yMax()) - y));
+    !draws || depth > 0 ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
+    draws ? glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE) : glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
 }
 
 void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Color background) {
-    glViewport(0, 0, pass.size.x, pass.size.y);
-    glDisable(GL_SCISSOR_TEST);
     glColorMask(true, true, true, true);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_BLEND);
     _fresh = true;
+    const Rect whole{0, 0, static_cast<float>(pass.size.x), static_cast<float>(pass.size.y)};
     for (std::size_t i = pass.firstStep; i < pass.endStep; ++i) {
         const Step& step = list.steps()[i];
         if (step.textured && !step.texture) continue;  // destroyed since
+        // A smaller view clips like a scissor, which processors place half a pixel off where edges are smooth.
+        const Rect view = step.clipped ? wholePixels(step.clip) : whole;
+        if (view.width <= 0 || view.height <= 0) continue;
         const Material* material = step.material.get();
         const Shader* own = material ? material->shader().get() : nullptr;
-        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : *standard, material, pass.size);
+        const Shader& common = step.textured ? *standard : *plain;
+        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, view);
         prepare(step);
         glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->_handle : white->_handle);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.indexCount), GL_UNSIGNED_INT,
@@ -186,7 +229,8 @@ void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Col
     }
 }
 
-Renderer::Renderer(const ApplicationSettings& settings) : _window(settings.window), _list(std::make_unique<DrawList>()) {
+Renderer::Renderer(const ApplicationSettings& settings)
+    : _window(settings.window), _list(std::make_unique<DrawList>()) {
     if (_window) gl::useWindow();
 }
 
@@ -205,7 +249,7 @@ Shader& Renderer::defaultShader() { return *card().standard; }
 void Renderer::update() { _changed |= _list->update(app().device().screenSize()); }
 
 template <class F>
-void Renderer::paintPasses(F&& wanted) {
+void Renderer::paintPasses(F&& wanted, bool smooth) {
     for (const DrawList::Pass& pass : _list->passes()) {
         if (!wanted(pass) || (pass.camera && !pass.target)) continue;
         Card& card = this->card();
@@ -215,10 +259,11 @@ void Renderer::paintPasses(F&& wanted) {
             glBindFramebuffer(GL_FRAMEBUFFER, card.framebufferOf(*pass.target));
             card.paint(*_list, pass, pass.camera->background());
         } else {
-            card.resizeScreen(pass.size);
-            glBindFramebuffer(GL_FRAMEBUFFER, card.screen);
+            card.prepareScreen(pass.size, smooth || !card.isProcessor ? Smooth : 0);
+            glBindFramebuffer(GL_FRAMEBUFFER, card.drawing);
             const Ref<Camera> camera = Camera::main();
             card.paint(*_list, pass, camera ? camera->background().withAlpha(1) : _clearColor);
+            card.finishScreen();
         }
     }
 }
@@ -239,18 +284,9 @@ void Renderer::paint(const Texture& target) {
 }
 
 Picture Renderer::capture() {
-    paint();
-    const Vec2i size = card().screenSize;
-    std::vector<Color32> rows(std::size_t(size.x) * size.y);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    Picture picture{size, {}};
-    picture.pixels.reserve(rows.size());
-    for (int y = size.y - 1; y >= 0; --y) picture.pixels.insert(picture.pixels.end(), &rows[std::size_t(y) * size.x], &rows[std::size_t(y) * size.x] + size.x);
-    for (Color32& pixel : picture.pixels)
-        if (pixel.a != 0 && pixel.a != 255)
-            for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
-                *channel = static_cast<std::uint8_t>(std::min(255, (*channel * 255 + pixel.a / 2) / pixel.a));
-    return picture;
+    update();
+    paintPasses([](const DrawList::Pass&) { return true; }, true);
+    return gl::read(app().device().screenSize());
 }
 
 }  // namespace engine

@@ -20,7 +20,8 @@ public:
     ~Renderer();
 
     void draw();
-    /// The screen as it would be drawn now.
+    /// The screen as it would be drawn now, with the smooth edges that graphics cards give. A processor that does a
+    /// card's work leaves them out of a window's frames, as they take it three times as long.
     Picture capture();
     /// Makes the pixels of the whole frame, as every frame does in a window.
     void paint();
@@ -38,7 +39,7 @@ private:
     Card& card();
     void update();
     template <class F>
-    void paintPasses(F&& wanted);
+    void paintPasses(F&& wanted, bool smooth = false);
 
     bool _window;
     Color _clearColor = Color::black();

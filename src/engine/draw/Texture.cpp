@@ -4,7 +4,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/draw/OpenGL.h"
-#include "engine/draw/Picture.h"
 
 namespace engine {
 
@@ -17,25 +16,30 @@ struct Layout {
 };
 Layout layoutOf(Texture::Format format) {
     switch (format) {
-        case Texture::Format::Alpha8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
-        case Texture::Format::RgbaFloat: return {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16};
-        case Texture::Format::Rgba8: break;
+        case Texture::Format::Alpha8:
+            return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
+        case Texture::Format::RgbaFloat:
+            return {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16};
+        case Texture::Format::Rgba8:
+            break;
     }
     return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
 }
 
-/// As the card wants them: the lowest row first, colours multiplied by their alpha.
+/// Pictures as the card wants them: the lowest row first, colours multiplied by their alpha. Data stays as it is.
 std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<const std::byte> pixels) {
     const std::size_t row = size.x * layoutOf(format).pixelSize;
     if (pixels.size() != row * size.y)
         throw std::invalid_argument(fmt::format("{} bytes are no {} x {} pixels", pixels.size(), size.x, size.y));
+    if (format == Texture::Format::RgbaFloat) return {pixels.begin(), pixels.end()};
     std::vector<std::byte> turned(pixels.size());
     for (int y = 0; y < size.y; ++y) std::copy_n(&pixels[y * row], row, &turned[(size.y - 1 - y) * row]);
     if (format == Texture::Format::Rgba8) {
         auto* channels = reinterpret_cast<std::uint8_t*>(turned.data());
         for (std::size_t i = 0; i < turned.size(); i += 4)
             if (const unsigned alpha = channels[i + 3]; alpha != 255)
-                for (std::size_t c = i; c < i + 3; ++c) channels[c] = static_cast<std::uint8_t>((channels[c] * alpha + 127) / 255);
+                for (std::size_t c = i; c < i + 3; ++c)
+                    channels[c] = static_cast<std::uint8_t>((channels[c] * alpha + 127) / 255);
     }
     return turned;
 }
@@ -65,12 +69,14 @@ AssetSource::Loaded loadPicture(AssetSource&, const std::string&, std::span<cons
     loaded.push_back(std::move(texture));
     return loaded;
 }
-const bool loadersKnown = AssetSource::registerLoader({".png", loadPicture}) && AssetSource::registerLoader({".jpg", loadPicture});
+const bool loadersKnown =
+    AssetSource::registerLoader({".png", loadPicture}) && AssetSource::registerLoader({".jpg", loadPicture});
 
 }  // namespace
 
 std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<const std::byte> pixels, Filter filter) {
-    if (size.x <= 0 || size.y <= 0) throw std::invalid_argument(fmt::format("A texture can't have {} x {} pixels", size.x, size.y));
+    if (size.x <= 0 || size.y <= 0)
+        throw std::invalid_argument(fmt::format("A texture can't have {} x {} pixels", size.x, size.y));
     const auto bytes = pixels.empty() ? std::vector<std::byte>() : prepared(size, format, pixels);
     gl::require();
     std::unique_ptr<Texture> texture(new Texture);
@@ -111,7 +117,8 @@ Texture::~Texture() {
 }
 
 void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels) {
-    if (corner.x < 0 || corner.y < 0 || size.x < 0 || size.y < 0 || corner.x + size.x > _size.x || corner.y + size.y > _size.y)
+    if (corner.x < 0 || corner.y < 0 || size.x < 0 || size.y < 0 || corner.x + size.x > _size.x ||
+        corner.y + size.y > _size.y)
         throw std::invalid_argument("The part to update reaches beyond the texture");
     const auto bytes = prepared(size, _format, pixels);
     if (bytes.empty()) return;
@@ -119,11 +126,24 @@ void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels
     const Layout layout = layoutOf(_format);
     glBindTexture(GL_TEXTURE_2D, _handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, _size.y - corner.y - size.y, size.x, size.y, layout.external, layout.type, bytes.data());
+    const int lowest = _format == Format::RgbaFloat ? corner.y : _size.y - corner.y - size.y;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, lowest, size.x, size.y, layout.external, layout.type, bytes.data());
     if (_hasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-std::unique_ptr<Sprite> Sprite::create(Ref<Texture> texture, Rect pixels, Insets border, float pixelsPerUnit, Vec2 pivot) {
+Picture Texture::read() const {
+    gl::require();
+    GLuint reader = 0;
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _handle, 0);
+    Picture picture = gl::read(_size);
+    glDeleteFramebuffers(1, &reader);
+    return picture;
+}
+
+std::unique_ptr<Sprite> Sprite::create(Ref<Texture> texture, Rect pixels, Insets border, float pixelsPerUnit,
+                                       Vec2 pivot) {
     auto sprite = std::make_unique<Sprite>();
     sprite->_texture = std::move(texture);
     sprite->_pixels = pixels;

@@ -6,13 +6,15 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
-/// Pixels on the graphics card. In shaders the first row is the lowest one, and colours come multiplied by their alpha.
+/// Pixels on the graphics card. In shaders their colours are multiplied by their alpha, and v grows upwards.
 class Texture : public Asset {
 public:
-    /// `Alpha8` is coverage, drawn in the colour of the graphic. `RgbaFloat` is data for shaders: it is never blended.
+    /// `Alpha8` is coverage, drawn in the colour of the graphic. `RgbaFloat` is data for shaders, which find the first
+    /// row at v = 0 and every number as it was given.
     enum class Format { Rgba8, Alpha8, RgbaFloat };
     enum class Filter { Linear, Point };
 
@@ -21,12 +23,25 @@ public:
                                            Filter filter = Filter::Linear);
     /// PNG or JPEG. Throws with the reason when the bytes are no such picture.
     static std::unique_ptr<Texture> decode(std::span<const std::byte> file);
+    /// How pictures can be packed for graphics cards.
+    enum class Packing {
+        // clang-format off
+        Etc1, Etc2Rgb, Etc2Rgba, Etc2RgbA1, Dxt1, Dxt5, Bc4, Bc5, Bc7, Astc4x4, Astc5x5, Astc6x6, Astc8x8, Astc10x10,
+        Astc12x12, Pvrtc2Rgb, Pvrtc2Rgba, Pvrtc4Rgb, Pvrtc4Rgba
+        // clang-format on
+    };
+    /// A picture that came packed; smaller copies behind it are ignored. Throws when it is cut short and when the
+    /// machine's card doesn't know the packing.
+    static std::unique_ptr<Texture> unpack(Vec2i size, Packing packing, std::span<const std::byte> data,
+                                           Filter filter = Filter::Linear);
     ~Texture() override;
 
     Vec2i size() const { return _size; }
     Format format() const { return _format; }
     /// Replaces a part, given in pixels from the top left.
     void update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels);
+    /// Waits for the card, so it is nothing for every frame.
+    Picture read() const;
 
 private:
     friend class Renderer;
@@ -41,12 +56,15 @@ private:
     REFLECT(Texture, (Asset))
 };
 
+ENUM_NAMES(Texture::Packing, Etc1, Etc2Rgb, Etc2Rgba, Etc2RgbA1, Dxt1, Dxt5, Bc4, Bc5, Bc7, Astc4x4, Astc5x5, Astc6x6,
+           Astc8x8, Astc10x10, Astc12x12, Pvrtc2Rgb, Pvrtc2Rgba, Pvrtc4Rgb, Pvrtc4Rgba)
+
 /// A part of a texture with what is needed to stretch it.
 class Sprite : public Asset {
 public:
     /// `pixels` is the part of the texture, from its lower left; `border` the parts that nine-slicing keeps.
-    static std::unique_ptr<Sprite> create(Ref<Texture> texture, Rect pixels, Insets border = {}, float pixelsPerUnit = 1,
-                                          Vec2 pivot = {0.5f, 0.5f});
+    static std::unique_ptr<Sprite> create(Ref<Texture> texture, Rect pixels, Insets border = {},
+                                          float pixelsPerUnit = 1, Vec2 pivot = {0.5f, 0.5f});
 
     const Ref<Texture>& texture() const { return _texture; }
     /// The picture's design size in canvas units, whatever the density of its texture.

@@ -28,9 +28,9 @@ bool isReachable(const Graphic& graphic) {
     bool groupsCount = true;
     for (const Object* object = &graphic.object(); object; object = object->parent())
         for (const auto& component : object->components()) {
-            if (const auto* raycaster = dynamic_cast<const Raycaster*>(component.get())) {
+            if (const auto* raycaster = quickCast<const Raycaster>(component.get())) {
                 if (!raycaster->enabled()) return false;
-            } else if (const auto* group = dynamic_cast<const CanvasGroup*>(component.get())) {
+            } else if (const auto* group = quickCast<const CanvasGroup>(component.get())) {
                 if (!groupsCount || !group->isActiveAndEnabled()) continue;
                 if (!group->blocksRaycasts()) return false;
                 groupsCount = !group->ignoreParentGroups();
@@ -47,8 +47,9 @@ void collect(const Object& object, Vec2 point, std::vector<Graphic*>& found) {
         if (!canvas || (canvas->enabled() && canvas->isDrawnWithParent())) collect(child, point, found);
     }
     for (const auto& component : std::views::reverse(object.components())) {
-        auto* graphic = dynamic_cast<Graphic*>(component.get());
-        if (graphic && isUnder(*graphic, point) && isReachable(*graphic) && maskAllows(object, point)) found.push_back(graphic);
+        auto* graphic = quickCast<Graphic>(component.get());
+        if (graphic && isUnder(*graphic, point) && isReachable(*graphic) && maskAllows(object, point))
+            found.push_back(graphic);
     }
 }
 

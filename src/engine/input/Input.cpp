@@ -15,10 +15,10 @@ bool isOver(TouchPhase phase) { return phase == TouchPhase::Ended || phase == To
 Input::Input() : _pointers(std::make_unique<PointerProcess>()) {}
 Input::~Input() = default;
 
-void Input::touch(int id, Vec2 position, TouchPhase phase) { _reports.push_back(TouchReport{id, position, phase}); }
-void Input::wheel(Vec2 position, Vec2 notches) { _reports.push_back(WheelReport{position, notches}); }
-void Input::key(Key key, bool shift) { _reports.push_back(KeyReport{key, shift}); }
-void Input::type(std::string_view text) { _reports.push_back(std::string(text)); }
+void Input::touch(int id, Vec2 position, TouchPhase phase) { _reports.emplace_back(TouchReport{id, position, phase}); }
+void Input::wheel(Vec2 position, Vec2 notches) { _reports.emplace_back(WheelReport{position, notches}); }
+void Input::key(Key key, bool shift) { _reports.emplace_back(KeyReport{key, shift}); }
+void Input::type(std::string_view text) { _reports.emplace_back(std::string(text)); }
 
 void Input::mouse(Vec2 position, bool down, bool pinching) {
     if (pinching && !_pinching) _pinchCenter = position;
@@ -50,10 +50,15 @@ void Input::setFocus(Ref<KeyboardTarget> target) {
 /// A finger shows one phase a frame, so that nobody who looks once a frame misses one. Answers false when the report
 /// has to wait for the next frame.
 bool Input::take(const TouchReport& report) {
-    const auto known = std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == report.id; });
+    const auto known =
+        std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == report.id; });
     const bool begins = report.phase == TouchPhase::Began;
     if (known != _touches.end()) {
-        if (begins || known->phase == TouchPhase::Began || isOver(known->phase)) return false;
+        if (known->phase == TouchPhase::Began || isOver(known->phase)) return false;
+        if (begins) {  // its end was never told
+            known->phase = TouchPhase::Cancelled;
+            return false;
+        }
         known->delta += report.position - known->position;
         known->position = report.position;
         known->phase = report.phase;
@@ -103,7 +108,8 @@ void Input::tell(const Touch& touch) {
 }
 
 void Input::tell(const Report& report) {
-    if (const auto* wheel = std::get_if<WheelReport>(&report)) return PointerProcess::wheel(wheel->position, wheel->notches);
+    if (const auto* wheel = std::get_if<WheelReport>(&report))
+        return PointerProcess::wheel(wheel->position, wheel->notches);
     const Ref<KeyboardTarget> focus = _focus;
     if (!focus) return;
     if (const auto* key = std::get_if<KeyReport>(&report)) guarded([&] { focus->onKey(key->key, key->shift); });

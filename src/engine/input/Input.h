@@ -44,7 +44,8 @@ public:
 
     // What a window or a script tells. It takes effect in the next frame's input step.
     void touch(int id, Vec2 position, TouchPhase phase);
-    /// The mouse is a finger while its button is down. A second finger mirrors it about the place where `pinching` began.
+    /// The mouse is a finger while its button is down. A second finger mirrors it about the place where `pinching`
+    /// began.
     void mouse(Vec2 position, bool down, bool pinching = false);
     /// In notches, y away from the user.
     void wheel(Vec2 position, Vec2 notches);

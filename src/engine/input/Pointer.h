@@ -7,11 +7,11 @@ namespace engine {
 /// What a finger does to an object. Positions are screen pixels from the lower left; on a full-screen canvas those are
 /// world units.
 struct PointerEvent {
-    int id = 0;          ///< of the touch
+    int id = 0;  ///< of the touch
     Vec2 position;
-    Vec2 delta;          ///< since the frame before
+    Vec2 delta;  ///< since the frame before
     Vec2 pressPosition;
-    Vec2 notches;        ///< of the wheel
+    Vec2 notches;  ///< of the wheel
 };
 
 // A component hears of fingers by deriving from these. An event goes to the nearest object, from the topmost graphic

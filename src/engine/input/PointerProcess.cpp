@@ -12,7 +12,7 @@ namespace {
 template <class Handler>
 bool hears(const Object& object) {
     for (const auto& component : object.components())
-        if (component->isActiveAndEnabled() && dynamic_cast<Handler*>(component.get())) return true;
+        if (component->isActiveAndEnabled() && quickCast<Handler>(component.get())) return true;
     return false;
 }
 
@@ -30,7 +30,7 @@ void send(const Ref<Object>& target, void (Handler::*event)(const PointerEvent&)
     for (const auto& component : target->components()) components.emplace_back(component.get());
     for (const auto& component : components) {
         if (!component || !component->isActiveAndEnabled()) continue;
-        if (auto* handler = dynamic_cast<Handler*>(component.get())) guarded([&] { (handler->*event)(data); });
+        if (auto* handler = quickCast<Handler>(component.get())) guarded([&] { (handler->*event)(data); });
     }
 }
 
@@ -62,9 +62,11 @@ void PointerProcess::tellOver(Finger& finger, Object* now) {
     const auto entered = finger.over;
     const PointerEvent event = finger.event;
     for (const auto& object : left)
-        if (std::find(entered.begin(), entered.end(), object) == entered.end()) send(object, &PointerOverHandler::onPointerExit, event);
+        if (std::find(entered.begin(), entered.end(), object) == entered.end())
+            send(object, &PointerOverHandler::onPointerExit, event);
     for (const auto& object : entered)
-        if (std::find(left.begin(), left.end(), object) == left.end()) send(object, &PointerOverHandler::onPointerEnter, event);
+        if (std::find(left.begin(), left.end(), object) == left.end())
+            send(object, &PointerOverHandler::onPointerEnter, event);
 }
 
 Object* PointerProcess::down(const Touch& touch) {
@@ -93,17 +95,20 @@ void PointerProcess::move(const Touch& touch, float dragThreshold) {
         finger->dragging = true;
         finger->clicked = nullptr;
         send(finger->dragged, &DragHandler::onBeginDrag, event);
-        if (finger->pressed != finger->dragged) send(std::exchange(finger->pressed, nullptr), &PointerUpHandler::onPointerUp, event);
+        if (finger->pressed != finger->dragged)
+            send(std::exchange(finger->pressed, nullptr), &PointerUpHandler::onPointerUp, event);
     }
     if (finger->dragging) send(finger->dragged, &DragHandler::onDrag, event);
 }
 
 void PointerProcess::up(const Touch& touch) {
     if (!find(touch)) return;
-    const auto place = std::find_if(_fingers.begin(), _fingers.end(), [&](const Finger& f) { return f.event.id == touch.id; });
+    const auto place =
+        std::find_if(_fingers.begin(), _fingers.end(), [&](const Finger& f) { return f.event.id == touch.id; });
     Finger finger = std::move(*place);
     _fingers.erase(place);
-    const bool clicks = touch.phase != TouchPhase::Cancelled && finger.clicked && nearest<ClickHandler>(under(finger)) == finger.clicked.get();
+    const bool clicks = touch.phase != TouchPhase::Cancelled && finger.clicked &&
+                        nearest<ClickHandler>(under(finger)) == finger.clicked.get();
     send(finger.pressed, &PointerUpHandler::onPointerUp, finger.event);
     if (clicks) send(finger.clicked, &ClickHandler::onPointerClick, finger.event);
     if (finger.dragging) send(finger.dragged, &DragHandler::onEndDrag, finger.event);

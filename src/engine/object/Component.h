@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -43,6 +44,10 @@ public:
     /// Runs the routine's first step now and the rest in later frames; it ends with this component or when its object
     /// is switched off.
     RoutineHandle start(Routine routine);
+    /// The same for a function or lambda, which is kept as long as its routine runs. Needs motion/Routine.h.
+    template <class F>
+        requires std::is_invocable_r_v<Routine, F&>
+    RoutineHandle start(F routine);
     void stopRoutines();
 
 protected:

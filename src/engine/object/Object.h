@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Cast.h"
 #include "engine/base/Ref.h"
 #include "engine/object/Component.h"
 
@@ -118,11 +119,7 @@ private:
 
     template <class T>
     static T* as(Component* component) {
-        if (component->isDestroyed()) return nullptr;
-        if constexpr (std::is_same_v<T, Component>)
-            return component;
-        else
-            return dynamic_cast<T*>(component);
+        return component->isDestroyed() ? nullptr : quickCast<T>(component);
     }
     template <class T>
     void collect(std::vector<T*>& found) const {

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Routine.h"
+#include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
 
 namespace engine {
@@ -37,6 +38,7 @@ void ObjectLife::deactivate(Object& object) {
         app().routines().stopAll(*component);
         disable(*component);
     }
+    app().tweens().stopInactive();
 }
 
 void ObjectLife::parentChanged(Object& object) {

@@ -6,6 +6,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 
@@ -71,6 +72,8 @@ Device::Device(const ApplicationSettings& settings) : _languages{{"en", "US", ""
 Vec2i Device::screenSize() const {
     return isUpright(_orientation) ? _profile.size : Vec2i{_profile.size.y, _profile.size.x};
 }
+
+float Device::keyboardHeight() const { return app().input().focus() ? _profile.keyboard : 0; }
 
 Rect Device::safeArea() const {
     const Vec2i size = screenSize();

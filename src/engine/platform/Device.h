@@ -32,6 +32,7 @@ struct DeviceProfile {
     float density = 420;  ///< dots per inch
     float cutout = 0;     ///< what a camera takes from the upper edge, in pixels
     ScreenOrientation held = ScreenOrientation::Portrait;
+    float keyboard = 0;   ///< height of its soft keyboard, in pixels; 0 for one with keys
 
     /// "phone", "small phone", "tablet" and "tablet sideways".
     static const std::vector<DeviceProfile>& all();
@@ -50,6 +51,8 @@ public:
     float pixels(float points) const { return points * _profile.density / 160; }
     /// What bars and cut-outs leave free, in pixels from the lower left.
     Rect safeArea() const;
+    /// What the soft keyboard covers at the lower edge now, in pixels: it shows while a text field has the focus.
+    float keyboardHeight() const;
     /// The size, the density or the safe area is another one.
     Event<> onScreenChanged;
 

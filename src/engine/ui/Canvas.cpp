@@ -77,7 +77,8 @@ bool Canvas::isOnScreen() const {
 
 void Canvas::fitToScreen() {
     if (!isRoot()) return rect().leaveScreen();
-    rect().coverScreen(isOnScreen() ? toVec2(app().device().screenSize()) : toVec2(_camera->target()->size()), _scaleFactor);
+    rect().coverScreen(isOnScreen() ? toVec2(app().device().screenSize()) : toVec2(_camera->target()->size()),
+                       _scaleFactor);
 }
 
 void Canvas::fitAllToScreen() {
@@ -93,7 +94,8 @@ const std::vector<Canvas*>& Canvas::inDrawingOrder() {
     for (Canvas* canvas : all())
         if (canvas->isActiveAndEnabled()) ordered.push_back(canvas);
     std::sort(ordered.begin(), ordered.end(), [](const Canvas* a, const Canvas* b) {
-        return a->_sortingOrder != b->_sortingOrder ? a->_sortingOrder < b->_sortingOrder : isDrawnBefore(&a->object(), &b->object());
+        return a->_sortingOrder != b->_sortingOrder ? a->_sortingOrder < b->_sortingOrder
+                                                    : isDrawnBefore(&a->object(), &b->object());
     });
     return ordered;
 }

@@ -11,7 +11,7 @@ namespace {
 
 bool controlsLayout(const Object& object, bool ofChildren) {
     for (const auto& component : object.components()) {
-        const auto* controller = dynamic_cast<const LayoutController*>(component.get());
+        const auto* controller = quickCast<const LayoutController>(component.get());
         if (controller && component->isActiveAndEnabled() && (!ofChildren || controller->placesChildren())) return true;
     }
     return false;
@@ -28,7 +28,7 @@ void layOut(const Object& object, Axis axis) {
     // First the object's own size, on which its children's places depend.
     for (const bool ofChildren : {false, true})
         for (const auto& component : object.components()) {
-            auto* controller = dynamic_cast<LayoutController*>(component.get());
+            auto* controller = quickCast<LayoutController>(component.get());
             if (controller && controller->placesChildren() == ofChildren && component->isActiveAndEnabled())
                 guarded([&] { controller->layOut(axis); });
         }
@@ -49,7 +49,7 @@ LayoutSize Layout::sizeOf(const Object& object, Axis axis) {
         }
     } min, preferred, flexible;
     for (const auto& component : object.components()) {
-        auto* source = dynamic_cast<LayoutSource*>(component.get());
+        auto* source = quickCast<LayoutSource>(component.get());
         if (!source || !component->isActiveAndEnabled()) continue;
         const LayoutSize size = source->layoutSize(axis);
         const int priority = source->layoutPriority();

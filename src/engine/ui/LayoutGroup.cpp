@@ -38,7 +38,8 @@ std::vector<RectTransform*> LayoutGroup::children() const {
     for (std::size_t i = 0; i < object().childCount(); ++i) {
         const Object& child = object().child(i);
         const auto* element = child.active() ? child.get<LayoutElement>() : nullptr;
-        if (child.active() && !(element && element->isActiveAndEnabled() && element->ignoreLayout())) found.push_back(&child.rect());
+        if (child.active() && !(element && element->isActiveAndEnabled() && element->ignoreLayout()))
+            found.push_back(&child.rect());
     }
     return found;
 }
@@ -102,10 +103,12 @@ void LinearLayoutGroup::layOutAlong() {
     const LayoutSize whole = layoutSize(_along);
     const float room = lengthOf(_along);
     // Between the smallest and the preferred size all grow alike; what is left then goes by the flexible shares.
-    const float growth = whole.preferred > whole.min ? std::clamp((room - whole.min) / (whole.preferred - whole.min), 0.f, 1.f) : 1;
+    const float growth =
+        whole.preferred > whole.min ? std::clamp((room - whole.min) / (whole.preferred - whole.min), 0.f, 1.f) : 1;
     const float spare = std::max(0.f, room - whole.preferred);
     const float share = whole.flexible > 0 ? spare / whole.flexible : 0;
-    float start = startOf(_along, (share > 0 ? room : std::clamp(room, whole.min, whole.preferred)) - paddingAlong(_along));
+    float start =
+        startOf(_along, (share > 0 ? room : std::clamp(room, whole.min, whole.preferred)) - paddingAlong(_along));
     const bool controls = _along == Axis::Horizontal ? _childControlWidth : _childControlHeight;
     for (RectTransform* child : children()) {
         const LayoutSize size = sizeOf(*child, _along);
@@ -122,7 +125,8 @@ void LinearLayoutGroup::layOutAcross(Axis axis) {
     for (RectTransform* child : children()) {
         const LayoutSize size = sizeOf(*child, axis);
         const float wanted = size.flexible > 0 ? room : size.preferred;
-        const float length = controls ? std::clamp(room, size.min, std::max(size.min, wanted)) : along(child->size(), axis);
+        const float length =
+            controls ? std::clamp(room, size.min, std::max(size.min, wanted)) : along(child->size(), axis);
         place(*child, axis, startOf(axis, length), length);
     }
 }
@@ -141,7 +145,9 @@ LayoutSize GridLayoutGroup::layoutSize(Axis axis) {
     const int across = free ? static_cast<int>(std::ceil(std::sqrt(cells))) : std::min(columns(cells), cells);
     const int count = axis == Axis::Horizontal ? across : across > 0 ? (cells + across - 1) / across : 0;
     const float step = along(_cellSize + _spacing, axis), gap = along(_spacing, axis);
-    const auto length = [&](int number) { return paddingAlong(axis) + (number > 0 ? step * static_cast<float>(number) - gap : 0); };
+    const auto length = [&](int number) {
+        return paddingAlong(axis) + (number > 0 ? step * static_cast<float>(number) - gap : 0);
+    };
     return {length(free ? std::min(cells, 1) : count), length(count), -1};
 }
 
@@ -159,7 +165,8 @@ void GridLayoutGroup::layOut(Axis axis) {
         const int column = _startAxis == Axis::Horizontal ? i % width : i / height;
         const int row = _startAxis == Axis::Horizontal ? i / width : i % height;
         const int place = axis == Axis::Horizontal ? column : row;
-        LayoutGroup::place(*all[i], axis, start + static_cast<float>(backwards ? count - 1 - place : place) * (cell + gap), cell);
+        LayoutGroup::place(*all[i], axis,
+                           start + static_cast<float>(backwards ? count - 1 - place : place) * (cell + gap), cell);
     }
 }
 

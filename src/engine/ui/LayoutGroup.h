@@ -40,12 +40,13 @@ private:
         if (std::exchange(field, value) != value) Layout::markForRebuild(object());
     }
 
-    float _minWidth = -1, _minHeight = -1, _preferredWidth = -1, _preferredHeight = -1, _flexibleWidth = -1, _flexibleHeight = -1;
+    float _minWidth = -1, _minHeight = -1, _preferredWidth = -1, _preferredHeight = -1, _flexibleWidth = -1,
+          _flexibleHeight = -1;
     int _layoutPriority = 1;
     bool _ignoreLayout = false;
 
-    REFLECT(LayoutElement, (Component), _minWidth, _minHeight, _preferredWidth, _preferredHeight, _flexibleWidth, _flexibleHeight,
-            _layoutPriority, _ignoreLayout)
+    REFLECT(LayoutElement, (Component), _minWidth, _minHeight, _preferredWidth, _preferredHeight, _flexibleWidth,
+            _flexibleHeight, _layoutPriority, _ignoreLayout)
 };
 
 /// Gives the own object the size that its components ask for.
@@ -70,9 +71,12 @@ private:
 ENUM_NAMES(ContentSizeFitter::Fit, Unconstrained, MinSize, PreferredSize)
 
 enum class Alignment {
+    // clang-format off
     UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight
+    // clang-format on
 };
-ENUM_NAMES(Alignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight)
+ENUM_NAMES(Alignment, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter,
+           LowerRight)
 
 /// Places the object's active children and asks for the room they need.
 class LayoutGroup : public Component, public LayoutSource, public LayoutController {
@@ -141,7 +145,8 @@ private:
 
     Axis _along;
     float _spacing = 0;
-    bool _childControlWidth = true, _childControlHeight = true, _childForceExpandWidth = false, _childForceExpandHeight = false;
+    bool _childControlWidth = true, _childControlHeight = true, _childForceExpandWidth = false,
+         _childForceExpandHeight = false;
 
     REFLECT(LinearLayoutGroup, (LayoutGroup), _spacing, _childControlWidth, _childControlHeight, _childForceExpandWidth,
             _childForceExpandHeight)
@@ -196,7 +201,8 @@ private:
     Constraint _constraint = Constraint::Flexible;
     int _constraintCount = 2;
 
-    REFLECT(GridLayoutGroup, (LayoutGroup), _cellSize, _spacing, _startCorner, _startAxis, _constraint, _constraintCount)
+    REFLECT(GridLayoutGroup, (LayoutGroup), _cellSize, _spacing, _startCorner, _startAxis, _constraint,
+            _constraintCount)
 };
 ENUM_NAMES(GridLayoutGroup::Corner, UpperLeft, UpperRight, LowerLeft, LowerRight)
 ENUM_NAMES(GridLayoutGroup::Constraint, Flexible, FixedColumnCount, FixedRowCount)

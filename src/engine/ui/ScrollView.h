@@ -80,8 +80,8 @@ private:
     Vec2 _fingerStart, _contentStart, _lastPlace;
     std::optional<std::array<float, 6>> _told;
 
-    REFLECT(ScrollView, (Component), _content, _viewport, _horizontal, _vertical, _inertia, _elasticity, _decelerationRate,
-            _wheelStep)
+    REFLECT(ScrollView, (Component), _content, _viewport, _horizontal, _vertical, _inertia, _elasticity,
+            _decelerationRate, _wheelStep)
 };
 
 }  // namespace engine

@@ -90,31 +90,19 @@ void NimboAppController::OnNativeMessage(const std::string& message, const std::
     const auto callback = engine::enumValue<Callbacks>(message);
     if (!callback) return;
     // Coming back is told in the next frame, when the game draws again; leaving at once, as there may be none.
-    const auto later = [this](auto raise) {
-        engine::app().post([self = engine::Ref(this), raise] {
-            if (self) raise(*self);
-        });
-    };
     switch (*callback) {
         case Callbacks::VConsent:
             if (!IsInitialized()) SetInitialized();
             _consentAccepted.raise(extensions::ParseGameboxJson<ConsentState>(data).consent);
             break;
         case Callbacks::VLApplicationStateChanged:
-            if (const auto state = ReadState<NimboAppState>(data)) {
-                if (*state == NimboAppState::foreground)
-                    later([](NimboAppController& self) { self._appStateChanged.raise(NimboAppState::foreground); });
-                else
-                    _appStateChanged.raise(*state);
-            }
+            if (const auto state = ReadState<NimboAppState>(data))
+                Tell(_appStateChanged, *state, *state == NimboAppState::foreground);
             break;
         case Callbacks::VLSessionStateChanged:
-            if (const auto state = ReadState<NimboSessionState>(data)) {
-                if (*state == NimboSessionState::started || *state == NimboSessionState::merged)
-                    later([state](NimboAppController& self) { self._sessionStateChanged.raise(*state); });
-                else
-                    _sessionStateChanged.raise(*state);
-            }
+            if (const auto state = ReadState<NimboSessionState>(data))
+                Tell(_sessionStateChanged, *state,
+                     *state == NimboSessionState::started || *state == NimboSessionState::merged);
             break;
         case Callbacks::VContactSupport:
             _contactSupport.raise();
@@ -123,6 +111,14 @@ void NimboAppController::OnNativeMessage(const std::string& message, const std::
             OnRemoveUserData();
             break;
     }
+}
+
+template <class State>
+void NimboAppController::Tell(const engine::Event<State>& event, State state, bool isLater) {
+    if (isLater)
+        PostToMain(this, [&event, state] { event.raise(state); });
+    else
+        event.raise(state);
 }
 
 void NimboAppController::OnRemoveUserData() {

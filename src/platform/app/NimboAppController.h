@@ -52,6 +52,8 @@ protected:
 
 private:
     void OnNativeMessage(const std::string& message, const std::string& data);
+    template <class State>
+    void Tell(const engine::Event<State>& event, State state, bool isLater);
     void OnRemoveUserData();
 
     engine::Event<bool> _consentAccepted, _gameboxFocusChanged;

@@ -1,5 +1,7 @@
 #include "platform/config/NimboConfig.h"
 
+#include "core/extensions/Delays.h"
+#include "core/time/Updaters.h"
 #include "engine/app/Application.h"
 #include "platform/analytics/QuilloraAnalytics.h"
 #include "platform/app/INimboAppController.h"
@@ -26,16 +28,12 @@ void ConfigDataUpdaterAndroid::OnNativeMessage(const std::string& message, const
 NimboConfig::NimboConfig() {
     DependOn<INimboAppController>();
     WrapperContext::Bind<IConfigController>(*this);
-    Wait(engine::app().clock().realTime() + WaitSeconds);
-}
-
-void NimboConfig::Wait(double until) {
-    engine::app().post([self = engine::Ref(this), until] {
-        if (!self || self->_isWaitFinished) return;
-        if (engine::app().clock().realTime() < until) return self->Wait(until);
+    const auto finish = [self = engine::Ref(this)] {
+        if (!self) return;
         self->_isWaitFinished = true;
         self->InvokeConfigUpdate();
-    });
+    };
+    _wait = extensions::InvokeAction(*core::CoroutineManager::Instance(), finish, WaitSeconds, true);
 }
 
 void NimboConfig::OnInitialize() {
@@ -59,8 +57,10 @@ void NimboConfig::OnConfigUpdated(const std::string& data) {
     }
     _isConfigLoaded = true;
     const engine::Value* version = _config.find("config_app_version");
-    if (version && version->isString() && version->asString() == engine::app().settings().version)
+    if (version && version->isString() && version->asString() == engine::app().settings().version) {
+        _wait.stop();
         _isWaitFinished = true;
+    }
     InvokeConfigUpdate();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <optional>
-
+#include "engine/motion/Routine.h"
 #include "platform/config/IConfigController.h"
 #include "platform/wrappers/DataUpdater.h"
 
@@ -35,11 +34,11 @@ protected:
 
 private:
     void OnConfigUpdated(const std::string& data);
-    void Wait(double until);
     void InvokeConfigUpdate();
 
     ConfigDataUpdaterAndroid _implementation;
     bool _isConfigLoaded = false, _isWaitFinished = false;
+    engine::RoutineHandle _wait;
     std::string _configJson;
     engine::Value _config;
     engine::Event<> _configUpdated;

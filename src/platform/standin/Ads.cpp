@@ -1,14 +1,134 @@
+#include "engine/app/Application.h"
+#include "engine/assets/Template.h"
+#include "engine/platform/Device.h"
+#include "platform/ads/IAdsManager.h"
+#include "platform/standin/Advertisement.h"
 #include "platform/standin/Plugin.h"
+#include "platform/standin/Sheet.h"
 #include "platform/standin/StandIn.h"
 
 namespace quillora::platform::standin {
 
 namespace {
 
-const Plugin ads = Plugin(AndroidModule::Ads)
-                       .On("SetAppScreen", [](const std::string&) {})
-                       .On("GetLastAnrTimeInterval", [] { return Fact<std::int64_t>("seconds_since_anr", -1); })
-                       .On("GetLastCrashTimeInterval", [] { return Fact<std::int64_t>("seconds_since_crash", -1); });
+constexpr int Seconds = 5;
+constexpr float BannerPoints = 50;
+
+template <class State>
+void Tell(const std::string& message, State state) {
+    SendMessage(message, fmt::format(R"({{"state":"{}"}})", engine::enumName(state)));
+}
+
+/// What is switched on and what is on the screen.
+struct Advertising : engine::Component {
+    bool banner = false, interstitial = false, rewarded = false;
+    bool isFullScreen = false;
+    int bannerHeight = 0;
+    engine::Ref<Banner> strip;
+
+    bool CanShow() const {
+        return !isFullScreen && engine::app().device().reachability() != engine::Reachability::None;
+    }
+    void HideBanner() {
+        if (strip) strip->object().destroy();
+    }
+};
+Advertising& State() {
+    return Living<Advertising>();
+}
+
+bool ShowFullScreen(const std::string& message, const std::string& placement, bool isRewarded) {
+    if (!State().CanShow()) return false;
+    State().isFullScreen = true;
+    Tell(message, AdState::shown);
+    Advertisement::Show("A real one would run here.\nPlacement: " + placement, Seconds,
+                        {.clicked = [=] { Tell(message, AdState::clicked); },
+                         .completed =
+                             [=] {
+                                 if (isRewarded) Tell(message, AdState::completed);
+                             },
+                         .closed =
+                             [=] {
+                                 State().isFullScreen = false;
+                                 Tell(message, AdState::closed);
+                             }});
+    return true;
+}
+
+bool ShowCrossPromo() {
+    if (!State().CanShow()) return false;
+    State().isFullScreen = true;
+    Tell("VCrossPromoCallbackChanged", CrossPromoState::shown);
+    Advertisement::Show("The maker would show another game here.", 0,
+                        {.clicked = [] {},
+                         .completed = [] {},
+                         .closed =
+                             [] {
+                                 State().isFullScreen = false;
+                                 Tell("VCrossPromoCallbackChanged", CrossPromoState::closed);
+                             }});
+    return true;
+}
+
+/// As high as banners are, or lower where the game has less room.
+int BannerHeight(std::optional<int> limit) {
+    const int height = static_cast<int>(std::round(engine::app().device().pixels(BannerPoints)));
+    return State().bannerHeight = std::min(height, limit.value_or(height));
+}
+
+void ShowBanner(const std::string& placement, const std::string& position, int inset) {
+    if (!State().banner) return;
+    if (State().bannerHeight == 0) BannerHeight({});
+    if (!State().strip) {
+        State().strip = &engine::app().assets().get<engine::Template>("device/banner").instantiate<Banner>();
+        State().strip->object().keepAcrossScenes();
+    }
+    State().strip->Place("Test banner · " + placement, position == "TOP", State().bannerHeight, inset);
+}
+
+void ShowDebugger() {
+    const auto onOff = [](const char* kind, bool isOn) { return fmt::format("{}: {}\n", kind, isOn ? "on" : "off"); };
+    Sheet::Show("Advertising",
+                onOff("Banner", State().banner) + onOff("Interstitials", State().interstitial) +
+                    onOff("Rewarded videos", State().rewarded) +
+                    "No network behind them: these are test advertisements.",
+                {{"Close", {}}});
+}
+
+const Plugin ads =
+    Plugin(AndroidModule::Ads)
+        .On("AdsInit", [](const std::string&) { SendMessage("VASdkInitialized"); })
+        .On("EnableBanner", [] { State().banner = true; })
+        .On("DisableBanner",
+            [] {
+                State().banner = false;
+                State().HideBanner();
+            })
+        .On("EnableInterstitial", [] { State().interstitial = true; })
+        .On("DisableInterstitial", [] { State().interstitial = false; })
+        .On("EnableRewarded", [] { State().rewarded = true; })
+        .On("DisableRewarded", [] { State().rewarded = false; })
+        .On("ShowBanner", ShowBanner)
+        .On("HideBanner", [] { State().HideBanner(); })
+        .On("GetBannerHeight", BannerHeight)
+        .On("IsInterstitialReady", [](const std::string&) { return State().interstitial && State().CanShow(); })
+        .On("ShowInterstitial",
+            [](const std::string& placement) {
+                return State().interstitial && ShowFullScreen("VAInterstitialStateChanged", placement, false);
+            })
+        .On("IsRewardedCached", [](const std::string&) { return State().rewarded && State().CanShow(); })
+        .On("ShowRewarded",
+            [](const std::string& placement) {
+                return State().rewarded && ShowFullScreen("VARewardedStateChanged", placement, true);
+            })
+        .On("SetLevelAttempt", [](int) {})
+        .On("TrackUserAction", [] {})
+        .On("ShowMaxMediationDebugger", ShowDebugger)
+        .On("SetAppScreen", [](const std::string&) {})
+        .On("GetLastAnrTimeInterval", [] { return Fact<std::int64_t>("seconds_since_anr", -1); })
+        .On("GetLastCrashTimeInterval", [] { return Fact<std::int64_t>("seconds_since_crash", -1); });
+const Plugin crossPromo =
+    Plugin(AndroidModule::CrossPromo).On("CrossPromoInit", [] {}).On("CrossPromoShow", ShowCrossPromo);
 
 }  // namespace
 

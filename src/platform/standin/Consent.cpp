@@ -1,20 +1,52 @@
 #include "engine/app/Application.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/standin/Plugin.h"
+#include "platform/standin/Sheet.h"
 #include "platform/standin/StandIn.h"
 
 namespace quillora::platform::standin {
 
 namespace {
 
-void TellConsent() {
-    SendMessage("VConsent", engine::Value::object({{"consent", Remembered("consent", false)}}).text());
+bool HasConsent() {
+    return Remembered("consent", false);
+}
+
+void Answer(bool isAccepted) {
+    Remember("consent", isAccepted);
+    SendMessage("VConsent", engine::Value::object({{"consent", isAccepted}}).text());
+}
+
+void Ask() {
+    Sheet::Show("Your privacy",
+                "Here the game would ask whether it may use your data for statistics and advertisements. "
+                "On this test device nothing leaves your computer, whatever you choose.",
+                {{"Accept", [] { Answer(true); }}, {"Refuse", [] { Answer(false); }}});
 }
 
 void Begin() {
-    const std::string answer = Fact("consent", std::string(engine::app().settings().window ? "ask" : "accepted"));
-    if (answer != "ask") Remember("consent", answer == "accepted");
-    TellConsent();
+    const std::string fact = Fact("consent", std::string());
+    if (fact == "accepted" || fact == "refused")
+        Answer(fact == "accepted");
+    else if (!Remembered("consent").isNull())
+        Answer(HasConsent());
+    else if (fact == "ask" || engine::app().settings().window)
+        Ask();
+    else
+        Answer(true);
+}
+
+void ShowRights() {
+    Sheet::Show("Your rights",
+                HasConsent() ? "You have accepted the use of your data." : "You have refused the use of your data.",
+                {{"Close", {}},
+                 {"Change my answer", Ask},
+                 {"Delete my data", [] { SendMessage("VDeleteUserData"); }},
+                 {"Contact support", [] { SendMessage("VContactSupport"); }}});
+}
+
+auto Page(const char* title, const char* text) {
+    return [=] { Sheet::Show(title, text, {{"Close", {}}}); };
 }
 
 int Region() {
@@ -22,14 +54,19 @@ int Region() {
     return static_cast<int>(region.value_or(NimboRegion::Other));
 }
 
-const Plugin consent = Plugin(AndroidModule::Consent)
-                           .On("ConsentInit", Begin)
-                           .On("SubscribeOnConsentChanges", [] {})
-                           .On("SubscribeOnDeleteUserData", [] {})
-                           .On("HasConsent", [] { return Remembered("consent", false); })
-                           .On("SendEventWithConsentParams", [](const std::string&) {})
-                           .On("DeleteUserDataFinished", [] {})
-                           .On("GetApplies", Region);
+const Plugin consent =
+    Plugin(AndroidModule::Consent)
+        .On("ConsentInit", Begin)
+        .On("SubscribeOnConsentChanges", [] {})
+        .On("SubscribeOnDeleteUserData", [] {})
+        .On("HasConsent", HasConsent)
+        .On("ShowPrivacySettings", ShowRights)
+        .On("ShowPrivacyPreferences", Ask)
+        .On("ShowPrivacyPolicy", Page("Privacy policy", "Here the maker's privacy policy would open."))
+        .On("ShowTerms", Page("Terms of use", "Here the maker's terms of use would open."))
+        .On("SendEventWithConsentParams", [](const std::string&) {})
+        .On("DeleteUserDataFinished", [] {})
+        .On("GetApplies", Region);
 
 }  // namespace
 

@@ -1,12 +1,41 @@
+#include "engine/app/Application.h"
+#include "engine/motion/Routine.h"
 #include "platform/standin/Plugin.h"
+#include "platform/standin/Sheet.h"
 #include "platform/standin/StandIn.h"
+#include "platform/utils/NimboUtils.h"
 
 namespace quillora::platform::standin {
 
 namespace {
 
+void Tell(RateDialogState state) {
+    SendMessage("VRDialogStateChanged", fmt::format(R"({{"state":"{}"}})", engine::enumName(state)));
+}
+
+void Ask() {
+    Tell(RateDialogState::shown);
+    const auto answer = [](RateDialogState state) {
+        return [state] {
+            Tell(state);
+            Tell(RateDialogState::closed);
+        };
+    };
+    Sheet::Show("Do you like the game?", "Here the store would ask for a rating. No rating leaves this computer.",
+                {{"Rate it", answer(RateDialogState::rated)}, {"Not now", answer(RateDialogState::canceled)}});
+}
+
+engine::Routine AskAfter(float seconds) {
+    co_await engine::realSeconds(seconds);
+    Ask();
+}
+
 const Plugin rate =
-    Plugin(AndroidModule::Rate).On("RateInit", [] {}).On("RateDialogShow", [](const std::string&) { return false; });
+    Plugin(AndroidModule::Rate).On("RateInit", [] {}).On("RateDialogShow", [](const std::string& options) {
+        engine::app().routines().start(
+            AskAfter(static_cast<float>(engine::Value::parse(options).at("show_delay_ms").asNumber()) / 1000));
+        return true;
+    });
 
 }  // namespace
 

@@ -1,8 +1,7 @@
 #include "platform/utils/NimboUtils.h"
 
 #include "core/extensions/Json.h"
-#include "engine/app/Application.h"
-#include "engine/platform/Device.h"
+#include "core/screen/ScreenUtils.h"
 #include "platform/native/AndroidInvoker.h"
 #include "platform/native/NativeMessage.h"
 #include "platform/native/NimboDispatcher.h"
@@ -112,7 +111,7 @@ void NimboUtils::RequestPermissionForNotifications() {
 }
 
 engine::Vec2i NimboUtils::GetScreenSizePoints() {
-    return engine::app().device().screenSize();
+    return core::ScreenUtils::ScreenSize();
 }
 
 std::int64_t NimboUtils::GetAvailableDiskMemoryBytes() {

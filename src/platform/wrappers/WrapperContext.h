@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/data/DataProvider.h"
 #include "core/di/Context.h"
 #include "core/di/Dependencies.h"
 
@@ -34,6 +35,9 @@ public:
             Context(), &engine::typeOf<T>(),
             [callback = std::move(callback)](const core::Instance& found) mutable { callback(*found.As<T>()); }, false);
     }
+
+    /// Small settings that the services share, kept in the player's preferences.
+    static data_management::IDataProvider& GetDataProvider();
 
 private:
     static core::ContextBase& Context();

@@ -1,0 +1,3 @@
+uniform vec4 _Color;
+
+void main() { pixel = picture() * vec4(_Color.rgb * _Color.a, _Color.a); }

@@ -1,0 +1,61 @@
+#include "engine/platform/Ping.h"
+
+#include <fcntl.h>
+#include <netdb.h>
+#include <netinet/icmp6.h>
+#include <netinet/ip_icmp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/app/Application.h"
+
+namespace engine {
+
+namespace {
+
+// Where the system doesn't let programs send echoes, a try to connect tells the same: even a refusal is an answer. Name
+// servers, which are what is asked most, listen here.
+constexpr char ConnectionPort[] = "53";
+
+}  // namespace
+
+Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
+    addrinfo wanted{};
+    wanted.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+    wanted.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    if (getaddrinfo(address.c_str(), ConnectionPort, &wanted, &found) != 0) {
+        _done = true;
+        return;
+    }
+    const bool six = found->ai_family == AF_INET6;
+    _socket = socket(found->ai_family, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, six ? int(IPPROTO_ICMPV6) : int(IPPROTO_ICMP));
+    _byConnection = _socket < 0;
+    if (_byConnection) {
+        _socket = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        connect(_socket, found->ai_addr, found->ai_addrlen);
+    } else {
+        icmphdr echo{};  // the system fills in the rest
+        echo.type = six ? ICMP6_ECHO_REQUEST : ICMP_ECHO;
+        sendto(_socket, &echo, sizeof(echo), 0, found->ai_addr, found->ai_addrlen);
+    }
+    freeaddrinfo(found);
+}
+
+Ping::~Ping() {
+    if (_socket >= 0) close(_socket);
+}
+
+bool Ping::isDone() {
+    pollfd answer{_socket, static_cast<short>(_byConnection ? POLLOUT : POLLIN), 0};
+    if (_done || poll(&answer, 1, 0) <= 0) return _done;
+    _done = true;
+    int error = 0;
+    socklen_t size = sizeof(error);
+    getsockopt(_socket, SOL_SOCKET, SO_ERROR, &error, &size);
+    if (error == 0 || error == ECONNREFUSED) _time = static_cast<int>((app().clock().realTime() - _sentAt) * 1000);
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,174 @@
+#include "engine/platform/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include "engine/app/Application.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Device.h"
+
+namespace engine {
+
+namespace {
+
+/// Of the free part of the computer's screen.
+constexpr float LargestShare = 0.95f;
+
+constexpr std::pair<SDL_Keycode, Key> Keys[] = {
+    {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},  {SDLK_HOME, Key::Home},      {SDLK_END, Key::End},
+};
+
+void require(bool good) {
+    if (!good) throw std::runtime_error(fmt::format("The window can't be opened: {}", SDL_GetError()));
+}
+
+Vec2i windowSize() {
+    SDL_Rect free{0, 0, 1 << 16, 1 << 16};
+    SDL_GetDisplayUsableBounds(0, &free);
+    const Vec2i size = app().device().screenSize();
+    const float scale = std::min({1.f, LargestShare * free.w / size.x, LargestShare * free.h / size.y});
+    return {static_cast<int>(std::lround(size.x * scale)), static_cast<int>(std::lround(size.y * scale))};
+}
+
+}  // namespace
+
+struct Window::State {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    GLuint half = 0, halfPixels = 0;  // a step between the device's picture and a much smaller window
+    Vec2i halfSize;
+    Subscription screenChanged;
+
+    /// From the window's points, y down, to the device's pixels.
+    Vec2 devicePoint(float x, float y) const {
+        Vec2i size;
+        SDL_GetWindowSize(window, &size.x, &size.y);
+        return devicePart(x / size.x, y / size.y);
+    }
+    static Vec2 devicePart(float x, float y) {
+        const Vec2i size = app().device().screenSize();
+        return {x * size.x, (1 - y) * size.y};
+    }
+
+    void handle(const SDL_Event& event);
+    void handleWindow(const SDL_WindowEvent& event);
+    void handleKey(const SDL_KeyboardEvent& event);
+    void handleMouse(int x, int y, bool down) {
+        app().input().mouse(devicePoint(x, y), down, SDL_GetModState() & KMOD_CTRL);
+    }
+    void prepareHalf(Vec2i size);
+};
+
+Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<State>()) {
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    require(SDL_Init(SDL_INIT_VIDEO) == 0);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Vec2i size = windowSize();
+    _state->window = SDL_CreateWindow(settings.name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                      SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    require(_state->window);
+    _state->context = SDL_GL_CreateContext(_state->window);
+    require(_state->context);
+    SDL_GL_SetSwapInterval(1);
+    _state->screenChanged = app().device().onScreenChanged.subscribe([window = _state->window] {
+        const Vec2i size = windowSize();
+        SDL_SetWindowSize(window, size.x, size.y);
+    });
+}
+
+Window::~Window() {
+    _state->screenChanged.end();
+    if (_state->context) SDL_GL_DeleteContext(_state->context);
+    if (_state->window) SDL_DestroyWindow(_state->window);
+    SDL_Quit();
+}
+
+void Window::pump() {
+    for (SDL_Event event; SDL_PollEvent(&event);) _state->handle(event);
+}
+
+void Window::State::handle(const SDL_Event& event) {
+    Input& input = app().input();
+    const auto touch = [&](TouchPhase phase) {
+        input.touch(static_cast<int>(event.tfinger.fingerId), devicePart(event.tfinger.x, event.tfinger.y), phase);
+    };
+    switch (event.type) {
+        case SDL_QUIT: app().quit(); break;
+        case SDL_WINDOWEVENT: handleWindow(event.window); break;
+        case SDL_KEYDOWN: handleKey(event.key); break;
+        case SDL_TEXTINPUT: input.type(event.text.text); break;
+        case SDL_MOUSEMOTION: handleMouse(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                handleMouse(event.button.x, event.button.y, event.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        case SDL_MOUSEWHEEL:
+            input.wheel(devicePoint(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
+            break;
+        case SDL_FINGERDOWN: touch(TouchPhase::Began); break;
+        case SDL_FINGERMOTION: touch(TouchPhase::Moved); break;
+        case SDL_FINGERUP: touch(TouchPhase::Ended); break;
+    }
+}
+
+void Window::State::handleWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED: app().setFocused(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: app().setFocused(false); break;
+        // A phone has one program on the screen; out of sight is paused.
+        case SDL_WINDOWEVENT_MINIMIZED: app().setPaused(true); break;
+        case SDL_WINDOWEVENT_RESTORED: app().setPaused(false); break;
+    }
+}
+
+void Window::State::handleKey(const SDL_KeyboardEvent& event) {
+    Device& device = app().device();
+    if (event.keysym.sym == SDLK_F9) {
+        const Vec2i size = device.screenSize();
+        device.turn(size.x < size.y ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+    } else if (event.keysym.sym == SDLK_F10) {
+        const auto& all = DeviceProfile::all();
+        const auto now = std::find_if(all.begin(), all.end(), [&](const auto& profile) { return profile.name == device.profile().name; });
+        device.use(now == all.end() || now + 1 == all.end() ? all.front() : now[1]);
+    }
+    for (const auto& [code, key] : Keys)
+        if (code == event.keysym.sym) app().input().key(key, event.keysym.mod & KMOD_SHIFT);
+}
+
+void Window::State::prepareHalf(Vec2i size) {
+    if (half == 0) {
+        glGenFramebuffers(1, &half);
+        glGenRenderbuffers(1, &halfPixels);
+    }
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, half);
+    if (size == halfSize) return;
+    halfSize = size;
+    glBindRenderbuffer(GL_RENDERBUFFER, halfPixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
+    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, halfPixels);
+}
+
+void Window::present() {
+    Vec2i from = app().device().screenSize(), to;
+    SDL_GL_GetDrawableSize(_state->window, &to.x, &to.y);
+    glDisable(GL_SCISSOR_TEST);
+    const auto copy = [&](Vec2i size) { glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR); };
+    if (from.x > 3 * to.x / 2) {
+        // One step would leave out pixels, and thin letters with them.
+        const Vec2i half{2 * to.x, 2 * to.y};
+        _state->prepareHalf(half);
+        copy(half);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _state->half);
+        from = half;
+    }
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    copy(to);
+    SDL_GL_SwapWindow(_state->window);
+}
+
+}  // namespace engine

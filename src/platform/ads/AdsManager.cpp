@@ -1,0 +1,144 @@
+#include "platform/ads/AdsManager.h"
+
+#include "core/log/VLog.h"
+#include "core/screen/ScreenUtils.h"
+#include "platform/app/INimboAppController.h"
+#include "platform/wrappers/WrapperContext.h"
+
+namespace quillora::platform {
+
+AdsManager::AdsManager(std::shared_ptr<IAdsScreenRotator> rotator) : _screenRotator(std::move(rotator)) {
+    DependOn<INimboAppController>();
+    WrapperContext::Bind<IAdsManager>(*this);
+}
+
+void AdsManager::OnInitialize() {
+    _provider.InterstitialStateChanged.subscribe(this, &AdsManager::OnInterstitialStateChanged);
+    _provider.RewardedStateChanged.subscribe(this, &AdsManager::OnRewardedStateChanged);
+    _provider.CrossPromoStateChanged.subscribe(this, &AdsManager::OnCrossPromoStateChanged);
+    _provider.Initialized.subscribe(this, [this] { OnInitialized(); });
+    _provider.Initialize(log::VLog::IsLog(Tag));
+}
+
+void AdsManager::OnInitialized() {
+    SetInitialized();
+    for (const auto& [step, action] : std::exchange(_afterInit, {})) action();
+}
+
+void AdsManager::WhenReady(Step step, std::function<void()> action) {
+    if (IsInitialized())
+        action();
+    else
+        _afterInit[step] = std::move(action);
+}
+
+template <class... Arguments>
+void AdsManager::ShowBannerWhenReady(Arguments... arguments) {
+    WhenReady(Step::ShowBanner, [=, this] {
+        if (!IsBannerEnable()) return;
+        _isBannerShown = true;
+        _provider.ShowBanner(arguments...);
+    });
+}
+
+void AdsManager::ShowBanner(NimboBannerPosition position, const std::string& placement) {
+    ShowBannerWhenReady(position, placement);
+}
+void AdsManager::ShowBanner(NimboBannerPosition position, const std::string& placement, int insetPx) {
+    ShowBannerWhenReady(position, placement, insetPx);
+}
+
+void AdsManager::HideBanner() {
+    _isBannerShown = false;
+    _afterInit.erase(Step::ShowBanner);
+    if (IsInitialized()) _provider.HideBanner();
+}
+
+bool AdsManager::IsInterstitialReady(const std::string& placement) {
+    return IsInterstitialEnable() && IsInitialized() && _provider.IsInterstitialReady(placement);
+}
+bool AdsManager::IsRewardedReady(const std::string& placement) {
+    return IsRewardedEnable() && IsInitialized() && _provider.IsRewardedReady(placement);
+}
+
+bool AdsManager::ShowInterstitial(const std::string& placement) {
+    if (!IsInterstitialEnable() || !IsInitialized()) return false;
+    if (_screenRotator) _screenRotator->BeforeShowCall();
+    if (!_provider.ShowInterstitial(placement)) return false;
+    OnInterstitialStateChanged(AdState::showing);
+    return true;
+}
+
+bool AdsManager::ShowRewardedVideo(const std::string& placement) {
+    if (!IsRewardedEnable() || !IsInitialized()) return false;
+    if (_screenRotator) _screenRotator->BeforeShowCall();
+    if (!_provider.ShowRewardedVideo(placement)) return false;
+    OnRewardedStateChanged(AdState::showing);
+    return true;
+}
+
+bool AdsManager::ShowCrossPromo() {
+    if (!IsCrossPromoEnable() || !IsInitialized()) return false;
+    if (_screenRotator) _screenRotator->BeforeShowCall();
+    if (!_provider.ShowCrossPromo()) return false;
+    OnCrossPromoStateChanged(CrossPromoState::showing);
+    return true;
+}
+
+template <class State, class Show>
+void AdsManager::ShowFor(std::function<void(State)>& waiting, std::function<void(State)> callback, State refused,
+                         Show show) {
+    if (!waiting && IsInitialized()) {
+        waiting = callback;
+        if (show()) return;
+        waiting = nullptr;
+    }
+    if (callback) callback(refused);
+}
+
+void AdsManager::ShowInterstitial(const std::string& placement, AdStateEventHandler callback) {
+    ShowFor(_currentAdsCallback, std::move(callback), AdState::noads, [&] { return ShowInterstitial(placement); });
+}
+void AdsManager::ShowRewardedVideo(const std::string& placement, AdStateEventHandler callback) {
+    ShowFor(_currentAdsCallback, std::move(callback), AdState::noads, [&] { return ShowRewardedVideo(placement); });
+}
+void AdsManager::ShowCrossPromo(CrossPromoEventHandler callback) {
+    ShowFor(_currentCrossPromoCallback, std::move(callback), CrossPromoState::noAds, [&] { return ShowCrossPromo(); });
+}
+
+namespace {
+
+template <class State>
+void Tell(State state, bool& isShown, std::function<void(State)>& waiting, engine::Event<State>& event) {
+    const auto callback = waiting;
+    if (state == State::showing || state == State::shown) isShown = true;
+    if (state == State::closed) {
+        isShown = false;
+        waiting = nullptr;
+    }
+    event.raise(state);
+    if (callback) callback(state);
+}
+
+}  // namespace
+
+void AdsManager::OnInterstitialStateChanged(AdState state) {
+    if (_screenRotator) _screenRotator->OnAdsStateChanged(state);
+    Tell(state, _isInterstitialShown, _currentAdsCallback, _interstitialStateChanged);
+}
+void AdsManager::OnRewardedStateChanged(AdState state) {
+    if (_screenRotator) _screenRotator->OnAdsStateChanged(state);
+    Tell(state, _isRewardedShown, _currentAdsCallback, _rewardedStateChanged);
+}
+void AdsManager::OnCrossPromoStateChanged(CrossPromoState state) {
+    Tell(state, _isCrossPromoShown, _currentCrossPromoCallback, _crossPromoStateChanged);
+}
+
+engine::Rect AdsManager::GetNativeAdPos(const engine::RectTransform& rectTransform) {
+    const engine::Vec2i screen = core::ScreenUtils::ScreenSize();
+    const engine::Rect place = rectTransform.worldRectangle();
+    const float x = place.x / screen.x, width = place.width / screen.x;
+    return {x > 0.5f ? 0 : x, 1 - place.yMax() / screen.y, width < 0.5f ? 1 : width, place.height / screen.y};
+}
+
+}  // namespace quillora::platform

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/object/RectTransform.h"
+#include "platform/ads/AdsProviderAndroid.h"
+
+namespace quillora::platform {
+
+/// Told before each full-screen advertisement and of its states, by a game that turns the screen for them.
+class IAdsScreenRotator {
+public:
+    virtual ~IAdsScreenRotator() = default;
+    virtual void BeforeShowCall() = 0;
+    virtual void OnAdsStateChanged(AdState state) = 0;
+};
+
+/// Shows advertisements and tells how they go. What is asked for before the plug-in is ready, a banner or a kind
+/// switched on, happens when it is.
+class AdsManager : public core::VInitializeBase, public IAdsManager {
+public:
+    static constexpr std::string_view Tag = "[ads]";
+
+    explicit AdsManager(std::shared_ptr<IAdsScreenRotator> rotator = nullptr);
+    /// The part of the screen that a rectangle covers, from 0 to 1 and measured from the top. A narrow one counts as
+    /// wide as the screen, as banners are.
+    static engine::Rect GetNativeAdPos(const engine::RectTransform& rectTransform);
+
+    engine::Event<AdState>& InterstitialStateChanged() override { return _interstitialStateChanged; }
+    engine::Event<AdState>& RewardedStateChanged() override { return _rewardedStateChanged; }
+    engine::Event<CrossPromoState>& CrossPromoStateChanged() override { return _crossPromoStateChanged; }
+    engine::Event<bool>& BannerShowHideCall() override { return _provider.BannerShowHideCall; }
+    bool IsInterstitialShown() const override { return _isInterstitialShown; }
+    bool IsRewardedShown() const override { return _isRewardedShown; }
+    bool IsBannerShown() const override { return _isBannerShown; }
+    bool IsCrossPromoShown() const override { return _isCrossPromoShown; }
+
+    bool IsBannerEnable() const override { return _provider.IsBannerEnable(); }
+    void SetBannerEnable(bool isEnable) override {
+        WhenReady(Step::Banner, [=, this] { _provider.SetBannerEnable(isEnable); });
+    }
+    bool IsInterstitialEnable() const override { return _provider.IsInterstitialEnable(); }
+    void SetInterstitialEnable(bool isEnable) override {
+        WhenReady(Step::Interstitial, [=, this] { _provider.SetInterstitialEnable(isEnable); });
+    }
+    bool IsRewardedEnable() const override { return _provider.IsRewardedEnable(); }
+    void SetRewardedEnable(bool isEnable) override {
+        WhenReady(Step::Rewarded, [=, this] { _provider.SetRewardedEnable(isEnable); });
+    }
+    bool IsCrossPromoEnable() const override { return _provider.IsCrossPromoEnable(); }
+    void SetCrossPromoEnable(bool isEnable) override {
+        WhenReady(Step::CrossPromo, [=, this] { _provider.SetCrossPromoEnable(isEnable); });
+    }
+
+    void SetSafeAreaBannerEnabled(bool isEnabled) override { _provider.SafeAreaBannerEnabled = isEnabled; }
+    void SetBannerNormalizedRect(engine::Rect rect, bool force) override {
+        _provider.SetBannerNormalizedRect(rect, force);
+    }
+    int GetBannerHeight() override { return _provider.GetBannerHeight(); }
+    void ShowBanner(NimboBannerPosition position, const std::string& placement) override;
+    void ShowBanner(NimboBannerPosition position, const std::string& placement, int insetPx) override;
+    void HideBanner() override;
+    bool IsInterstitialReady(const std::string& placement) override;
+    bool ShowInterstitial(const std::string& placement) override;
+    void ShowInterstitial(const std::string& placement, AdStateEventHandler callback) override;
+    bool IsRewardedReady(const std::string& placement) override;
+    bool ShowRewardedVideo(const std::string& placement) override;
+    void ShowRewardedVideo(const std::string& placement, AdStateEventHandler callback) override;
+    bool ShowCrossPromo() override;
+    void ShowCrossPromo(CrossPromoEventHandler callback) override;
+    void SetLevelAttempt(int levelAttempt) override { _provider.SetLevelAttempt(levelAttempt); }
+    void TrackUserAction() override { _provider.TrackUserAction(); }
+    void ShowMaxMediationDebugger() override { _provider.ShowMaxMediationDebugger(); }
+
+protected:
+    void OnInitialize() override;
+    /// The plug-in is ready. An override calls this one too.
+    virtual void OnInitialized();
+
+private:
+    /// What may wait for the plug-in, in the order in which it then happens.
+    enum class Step { Banner, Interstitial, Rewarded, CrossPromo, ShowBanner };
+
+    /// The latest action of each step counts.
+    void WhenReady(Step step, std::function<void()> action);
+    template <class... Arguments>
+    void ShowBannerWhenReady(Arguments... arguments);
+    template <class State, class Show>
+    void ShowFor(std::function<void(State)>& waiting, std::function<void(State)> callback, State refused, Show show);
+    void OnInterstitialStateChanged(AdState state);
+    void OnRewardedStateChanged(AdState state);
+    void OnCrossPromoStateChanged(CrossPromoState state);
+
+    std::shared_ptr<IAdsScreenRotator> _screenRotator;
+    AdsProviderAndroid _provider;
+    bool _isInterstitialShown = false, _isRewardedShown = false, _isBannerShown = false, _isCrossPromoShown = false;
+    AdStateEventHandler _currentAdsCallback;  // of interstitials and rewarded videos alike
+    CrossPromoEventHandler _currentCrossPromoCallback;
+    std::map<Step, std::function<void()>> _afterInit;
+    engine::Event<AdState> _interstitialStateChanged, _rewardedStateChanged;
+    engine::Event<CrossPromoState> _crossPromoStateChanged;
+
+    REFLECT(AdsManager, (core::VInitializeBase, IAdsManager))
+};
+
+/// Stands on the rectangle that the banner has to fit.
+class BannerRectHandler : public engine::Component {
+public:
+    void Apply(IAdsManager& adsManager) {
+        adsManager.SetBannerNormalizedRect(AdsManager::GetNativeAdPos(rect()), false);
+    }
+
+private:
+    REFLECT(BannerRectHandler, (engine::Component))
+};
+
+}  // namespace quillora::platform

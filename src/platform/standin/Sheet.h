@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/assets/Template.h"
+#include "engine/object/RefReader.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+
+namespace quillora::platform::standin {
+
+/// A window of the device above the game: a title, a text and buttons, each of which closes it.
+class Sheet : public engine::Component {
+public:
+    struct Choice {
+        std::string title;
+        std::function<void()> chosen;
+    };
+    /// The first choice stands out.
+    static void Show(const std::string& title, const std::string& text, std::vector<Choice> choices);
+
+private:
+    void Add(const engine::TemplateOf<engine::Button>& look, const Choice& choice);
+
+    engine::Ref<engine::Label> _title, _text;
+    engine::Ref<engine::Object> _choices;
+    engine::TemplateOf<engine::Button> _choice, _mainChoice;
+
+    REFLECT(Sheet, (engine::Component), _title, _text, _choices, _choice, _mainChoice)
+};
+
+}  // namespace quillora::platform::standin

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Application.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Pattern.h"
+#include "engine/base/Random.h"
+
+namespace {
+
+using namespace engine;
+
+TEST(Pattern, FillsTextsThatAreKnownAtRunTimeOnly) {
+    EXPECT_EQ(fillPattern("{0}:{1:00}", 12, 5), "12:05");
+    EXPECT_EQ(fillPattern("{0:0000}_{1:00}-01", 2024, 11), "2024_11-01");
+    EXPECT_EQ(fillPattern("{1} of {0}, {{{1}}}", "all", true), "True of all, {True}");
+    EXPECT_EQ(fillPattern("{0:0.00} KB", 1.005), "1.01 KB");
+    EXPECT_EQ(fillPattern("#{0:X2}{1:X2}", 10, 255u), "#0AFF");
+    EXPECT_EQ(fillPattern("{0}", 0.1f), "0.1");
+    // A translator's slip is shown, not fatal.
+    for (const char* bad : {"{2}", "{", "{}", "{a}", "{0", "}", "{-1}", "{0,5}", "{99999999999999999999}"})
+        EXPECT_EQ(fillPattern(bad, 1), bad);
+}
+
+TEST(Pattern, NumbersFollowTheMarksOfTheLanguage) {
+    const NumberMarks german{".", ","};
+    EXPECT_EQ(formatNumber(std::int64_t(1234567), "N0"), "1,234,567");
+    EXPECT_EQ(formatNumber(std::int64_t(-123456), "N0", german), "-123.456");
+    EXPECT_EQ(formatNumber(-1234.5, "N2", german), "-1.234,50");
+    EXPECT_EQ(formatNumber(2.5, "F0"), "3");
+    EXPECT_EQ(formatNumber(-0.001, "0.00"), "0.00");
+    EXPECT_EQ(formatNumber(std::int64_t(-7), "000"), "-007");
+    EXPECT_EQ(formatNumber(std::string("text"), "N0"), "text");
+}
+
+TEST(Random, IsTheSameOnEveryMachineAndFair) {
+    Random random(1234567);
+    EXPECT_EQ(random.next(), 6457827717110365317u);
+    EXPECT_EQ(random.next(), 3203168211198807973u);
+    int counts[3] = {};
+    float low = 2, high = 1;
+    for (int i = 0; i < 30000; ++i) {
+        ++counts[random.between(-1, 1) + 1];
+        const float pitch = random.between(1.f, 2.f);
+        low = std::min(low, pitch);
+        high = std::max(high, pitch);
+    }
+    for (const int count : counts) EXPECT_NEAR(count, 10000, 400);
+    EXPECT_NEAR(low, 1, 0.001);
+    EXPECT_NEAR(high, 2, 0.001);
+    EXPECT_EQ(random.below(0), 0u);
+    EXPECT_EQ(random.between(5, 5), 5);
+}
+
+TEST(DateTime, KnowsTheCalendar) {
+    const DateTime leapDay = *DateTime::of(2024, 2, 29, 23, 59, 58);
+    EXPECT_EQ(leapDay.dayOfWeek(), 4);
+    EXPECT_EQ(leapDay.addMonths(-12).format("yyyy-MM-dd HH:mm:ss"), "2023-02-28 23:59:58");
+    EXPECT_EQ(leapDay.addMonths(10).addDays(5).format("dd.MM.yyyy"), "03.01.2025");
+    EXPECT_EQ((leapDay.ticks() - DateTime::unixEpoch().ticks()) / DateTime::TicksPerSecond, 1709251198);
+    EXPECT_FALSE(DateTime::of(2023, 2, 29) || DateTime::of(0, 1, 1) || DateTime::of(2024, 1, 1, 24) || DateTime::of(2024, 13, 1));
+    EXPECT_THROW(DateTime().addSeconds(-1), std::out_of_range);
+
+    const auto read = DateTime::parse("12/31/2025 07:08:09", "MM/dd/yyyy HH:mm:ss");
+    EXPECT_EQ(read, DateTime::of(2025, 12, 31, 7, 8, 9));
+    for (const char* bad : {"2024-1", "2024-13", "2024-01 ", "20x4-01", ""}) EXPECT_FALSE(DateTime::parse(bad, "yyyy-MM")) << bad;
+    EXPECT_EQ(firstDayOfWeek("en_US"), 0);
+    EXPECT_EQ(firstDayOfWeek("de_DE"), 1);
+}
+
+TEST(DateTime, FollowsTheClockThatTheTestSets) {
+    Application application;
+    application.clock().setUtcMicroseconds(1'735'689'599'000'000);  // one second before 2025
+    application.clock().setZoneOffsetSeconds(-5 * 3600 - 1800);
+    application.stepFor(2);
+    EXPECT_EQ(DateTime::utcNow().format("yyyy-MM-ddTHH:mm:ssK"), "2025-01-01T00:00:01Z");
+    EXPECT_EQ(DateTime::now().format("yyyy-MM-ddTHH:mm:ssK"), "2024-12-31T18:30:01-05:30");
+    EXPECT_EQ(DateTime::now().toUtc(), DateTime::utcNow());
+}
+
+}  // namespace
