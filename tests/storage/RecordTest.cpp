@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/record/NimboSerializer.h"
 #include "storage/record/SerializationFacade.h"
 
@@ -202,7 +202,7 @@ struct Limits {
 
 TEST(Record, WithstandsWhatTheFuzzerFound) {
     for (const auto& file : std::filesystem::directory_iterator("tests/storage/fuzz/corpus")) {
-        const Bytes bytes = ReadFile(file.path());
+        const Bytes bytes = engine::loadFile(file.path());
         LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
     }
 }

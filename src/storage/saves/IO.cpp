@@ -2,7 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/saves/AnalyticEvents.h"
 
 namespace quillora::storage {
@@ -13,7 +13,7 @@ namespace {
 
 ReadResult readFile(const std::string& file, const Backups& backups) {
     try {
-        Bytes bytes = ReadFile(file);
+        Bytes bytes = engine::loadFile(file);
         const auto reason = bytes.empty() ? ReadFailureReason::FileIsEmpty : ReadFailureReason::None;
         return {reason, {}, backups, std::move(bytes)};
     } catch (const std::exception& error) {
@@ -152,10 +152,10 @@ WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> b
         backups.DeleteSurplus(*_analytic);
         if (bytes.empty()) return {WriteFailureReason::DataIsEmpty, {}, backups};
 
-        NewFile file(backups.GetWritePath(), bytes);
+        engine::NewFile file(backups.GetWritePath(), bytes);
         if (token.stop_requested()) return {WriteFailureReason::OperationCanceled, {}, backups};
-        if (!backups.IsEmpty()) file.MakeNewerThan(backups.GetLatest());
-        file.Commit();
+        if (!backups.IsEmpty()) file.makeNewerThan(backups.GetLatest());
+        file.putInPlace();
         if (const auto replaced = backups.GetReplaced(); !replaced.empty()) DeleteFile(replaced, *_analytic);
         return {WriteFailureReason::None, {}, backups};
     } catch (const std::exception& error) {
