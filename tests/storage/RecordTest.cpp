@@ -189,6 +189,10 @@ TEST(Record, CannotBeMadeToExhaustTheMachine) {
         for (int i = 0; i < 40000; ++i) bytes += "0100";
         EXPECT_NE(failure<Example>(fromHex(bytes)), "") << description.substr(0, 20);
     }
+
+    // A list of 20,000 records of a class without fields: more memory than data, and worse with lists inside lists.
+    const std::string bytes = start + "0700" + pointers + "010102D209" "0900" "01" "204E" + std::string(40000, '0');
+    EXPECT_NE(failure<Older>(fromHex(bytes)), "");
 }
 
 struct Limits {

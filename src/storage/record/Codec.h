@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <memory>
 #include <optional>
@@ -138,8 +139,10 @@ struct Codec<std::vector<T>, sequence> {
         } else if constexpr (std::is_same_v<T, bool>) {
             for (std::size_t i = 0; i < count; ++i) list.push_back(data.Number<std::uint8_t>() == 1);
         } else {
+            const auto left = data.Left();
             list.reserve(count);
             for (std::size_t i = 0; i < count; ++i) Element::Deserialize(data, list.emplace_back());
+            data.RequireTaken(left - count);
         }
     }
 };
