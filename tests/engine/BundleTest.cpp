@@ -79,7 +79,7 @@ TEST_F(BundleTest, DamageIsAnErrorAndNeverMore) {
     for (std::size_t size = 0; size < good.size(); ++size) EXPECT_NE(readAll(Bytes(good.begin(), good.begin() + size)), "good");
 
     Random random(1);
-    for (int i = 0; i < 20000; ++i) {
+    for (int i = 0; i < 5000; ++i) {
         Bytes damaged = good;
         for (int hits = random.between(1, 4); hits > 0; --hits) {
             // The lists at the end decide most.

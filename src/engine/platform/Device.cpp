@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <unicode/calendar.h>
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
@@ -120,6 +121,15 @@ void Device::turn(ScreenOrientation held) {
     if (std::exchange(_held, held) == held) return;
     follow();
     onTurned.raise(held);
+}
+
+int Device::firstDayOfWeek() const {
+    if (_languages.empty()) return 0;
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::Locale locale(_languages[0].code.c_str(), _languages[0].country.c_str());
+    const std::unique_ptr<icu::Calendar> calendar(icu::Calendar::createInstance(locale, status));
+    const int first = calendar ? calendar->getFirstDayOfWeek(status) - UCAL_SUNDAY : 0;
+    return U_SUCCESS(status) ? first : 0;
 }
 
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }

@@ -65,6 +65,8 @@ public:
 
     const std::string& model() const { return _profile.name; }
     const std::vector<DeviceLanguage>& languages() const { return _languages; }  ///< the preferred one first
+    /// The day on which the calendar's weeks begin where the owner lives; 0 is Sunday.
+    int firstDayOfWeek() const;
     Reachability reachability() const;
 
     // What the program asks of the system.

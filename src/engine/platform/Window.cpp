@@ -77,6 +77,7 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     _state->screenChanged = app().device().onScreenChanged.subscribe([window = _state->window] {
         const Vec2i size = windowSize();
         SDL_SetWindowSize(window, size.x, size.y);
+        SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     });
 }
 

@@ -8,12 +8,7 @@
 
 // A level file is a bundle with two of these records: a LevelBundleRecord under `levelBundleName`, and under the name
 // that it gives a LevelBundleDataRecord.
-namespace quillora::dudurazar {
-
-using storage::ClassId;
-using storage::ContainerId;
-using storage::describe;
-using storage::field;
+namespace quillora::game {
 
 inline constexpr char levelBundleName[] = "assets/data/levelbundle.asset";
 
@@ -29,16 +24,17 @@ struct LevelBundleRecord {
                  field<2>(&LevelBundleRecord::Height), field<3>(&LevelBundleRecord::LevelBundleDataPath));
 };
 
-/// A letter, a clue, two clues or, with neither, an unused cell.
+/// A letter, a clue, a picture as a clue, two clues or, with none of these, an unused cell.
 struct LevelCellRecord {
     char16_t Letter = 0;
     HintDirection Direction = HintDirection::Undefined;
     std::string Text;         ///< the clue; of two, the one whose word begins to the right
     std::string TextOfBelow;  ///< the second clue
+    std::string Icon;         ///< name of the picture in the level file
 
-    static constexpr auto record =
-        describe(ClassId{103}, "LevelCell", field<1>(&LevelCellRecord::Letter), field<2>(&LevelCellRecord::Direction),
-                 field<3>(&LevelCellRecord::Text), field<4>(&LevelCellRecord::TextOfBelow));
+    static constexpr auto record = describe(ClassId{103}, "LevelCell", field<1>(&LevelCellRecord::Letter),
+                                            field<2>(&LevelCellRecord::Direction), field<3>(&LevelCellRecord::Text),
+                                            field<4>(&LevelCellRecord::TextOfBelow), field<5>(&LevelCellRecord::Icon));
 };
 
 struct PrefilledDataRecord {
@@ -53,9 +49,9 @@ struct LevelBundleDataRecord {
     std::vector<LevelCellRecord> Cells;  ///< row by row, without the corner cell
     std::vector<PrefilledDataRecord> PrefilledVariants;
 
-    static constexpr auto record = describe(ContainerId{102}, ClassId{102}, "LevelBundleData",
-                                            storage::array<1>(&LevelBundleDataRecord::Cells),
-                                            storage::array<2>(&LevelBundleDataRecord::PrefilledVariants));
+    static constexpr auto record =
+        describe(ContainerId{102}, ClassId{102}, "LevelBundleData", storage::array<1>(&LevelBundleDataRecord::Cells),
+                 storage::array<2>(&LevelBundleDataRecord::PrefilledVariants));
 };
 
-}  // namespace quillora::dudurazar
+}  // namespace quillora::game
