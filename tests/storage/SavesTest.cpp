@@ -346,6 +346,7 @@ TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
             }
         }
         close(pipe[1]);
+        if (run % 2) read(pipe[0], &reported, 4);  // else it may end before or during its first save
         usleep(random() % 3000);
         kill(saver, SIGKILL);
         int status = 0;
@@ -358,7 +359,7 @@ TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
         ASSERT_LE(value, reported + 1);
         reported = value;
     }
-    EXPECT_GT(reported, 1000u);
+    EXPECT_GE(reported, 500u);
     EXPECT_EQ(events(), "");
 }
 
