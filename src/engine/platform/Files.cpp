@@ -11,7 +11,9 @@ namespace engine {
 namespace fs = std::filesystem;
 
 std::vector<std::byte> loadFile(const fs::path& path) {
-    const auto fail = [&](std::errc reason) { throw fs::filesystem_error("Can't read", path, std::make_error_code(reason)); };
+    const auto fail = [&](std::errc reason) {
+        throw fs::filesystem_error("Can't read", path, std::make_error_code(reason));
+    };
     if (fs::is_directory(path)) fail(std::errc::is_a_directory);
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) fail(std::errc(errno));
@@ -63,7 +65,8 @@ void NewFile::flush() {
 void NewFile::makeNewerThan(const fs::path& other) {
     std::error_code gone;
     const auto time = fs::last_write_time(other, gone);
-    if (!gone && fs::last_write_time(_temporary) <= time) fs::last_write_time(_temporary, time + std::chrono::milliseconds(1));
+    if (!gone && fs::last_write_time(_temporary) <= time)
+        fs::last_write_time(_temporary, time + std::chrono::milliseconds(1));
 }
 
 void NewFile::putInPlace() {

@@ -25,8 +25,8 @@ public:
     ~NewFile();
     NewFile(const NewFile&) = delete;
 
-    /// Waits for the disk, which takes some frames. Without it the file outlives the program, but a power cut only after
-    /// some seconds.
+    /// Waits for the disk, which takes some frames. Without it the file outlives the program, but a power cut only
+    /// after some seconds.
     void flush();
     /// Makes the write time later than that of another file, whatever became of the device's clock meanwhile.
     void makeNewerThan(const std::filesystem::path& other);

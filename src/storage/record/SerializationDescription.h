@@ -57,8 +57,8 @@ public:
         std::memcpy(&value, Take(sizeof(T)), sizeof(T));
         return value;
     }
-    /// The number of a collection's elements that follow. Each takes a byte at least, so a few bytes can't make a reader
-    /// allocate for many elements.
+    /// The number of a collection's elements that follow. Each takes a byte at least, so a few bytes can't make a
+    /// reader allocate for many elements.
     std::size_t Count() {
         const auto count = Number<std::uint16_t>();
         if (count > Left()) [[unlikely]]
