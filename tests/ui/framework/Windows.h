@@ -90,7 +90,7 @@ public:
 };
 
 /// A scene with a windows manager.
-class WindowsTest : private WrittenAssets, public PlayerTest {
+class WindowsTest : protected WrittenAssets, public PlayerTest {
 protected:
     WindowsTest() : PlayerTest(Settings()) {
         told.clear();
