@@ -14,13 +14,15 @@
 #include <thread>
 #include <vector>
 
-/// A web server for tests, on this machine's loopback address only. It answers one request at a time, each with what the
-/// test's function returns: the whole answer as it goes over the wire. An empty one keeps silent until the client leaves.
+/// A web server for tests, on this machine's loopback address only. It answers one request at a time, each with what
+/// the test's function returns: the whole answer as it goes over the wire. An empty one keeps silent until the client
+/// leaves.
 class LocalServer {
 public:
     using Answer = std::function<std::string(const std::string& request)>;
 
-    explicit LocalServer(Answer answer) : _answer(std::move(answer)), _socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    explicit LocalServer(Answer answer)
+        : _answer(std::move(answer)), _socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -40,8 +42,8 @@ public:
     std::string url(const std::string& path = "/") const { return "http://127.0.0.1:" + std::to_string(_port) + path; }
 
     static std::string respond(const std::string& status, const std::string& body, const std::string& headers = "") {
-        return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n" + headers +
-               "\r\n" + body;
+        return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) +
+               "\r\nConnection: close\r\n" + headers + "\r\n" + body;
     }
 
 private:

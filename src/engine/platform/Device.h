@@ -32,7 +32,7 @@ struct DeviceProfile {
     float density = 420;  ///< dots per inch
     float cutout = 0;     ///< what a camera takes from the upper edge, in pixels
     ScreenOrientation held = ScreenOrientation::Portrait;
-    float keyboard = 0;   ///< height of its soft keyboard, in pixels; 0 for one with keys
+    float keyboard = 0;  ///< height of its soft keyboard, in pixels; 0 for one with keys
 
     /// "phone", "small phone", "tablet" and "tablet sideways".
     static const std::vector<DeviceProfile>& all();
