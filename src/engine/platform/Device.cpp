@@ -122,6 +122,7 @@ void Device::turn(ScreenOrientation held) {
     onTurned.raise(held);
 }
 
+int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
 
 void Device::openUrl(const std::string& url) {
