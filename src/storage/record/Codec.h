@@ -29,7 +29,7 @@ template <std::size_t capacity>
 struct DescriptionBytes {
     std::array<std::uint8_t, capacity> bytes{};
     std::size_t size = 0;
-    std::array<const void*, 200> classes{};
+    std::array<std::string_view, 200> classes{};  // their names; the sanitizers don't let compilers compare addresses
 
     constexpr void Add(std::uint8_t byte) {
         if (size < capacity) bytes[size] = byte;
@@ -195,10 +195,10 @@ struct GeneratedClass {
 
     static constexpr void Describe(auto& out) { out.Add(table.id.value); }
     static constexpr void DescribeClasses(auto& out) {
-        const void*& known = out.classes.at(table.id.value);
-        if (known == &table) return;
-        if (known) throw "two classes of one container share an id";
-        known = &table;
+        std::string_view& known = out.classes.at(table.id.value);
+        if (known == table.name) return;
+        if (!known.empty()) throw "two classes of one container share an id";
+        known = table.name;
         out.Add(table.id.value);
         table.fields([&](const auto&... field) {
             const std::array indices{field.index...};
