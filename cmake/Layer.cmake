@@ -32,7 +32,9 @@ function(layer folder)
   set(used "")
   foreach(other IN LISTS ARG_USES)
     string(REPLACE "/" "_" other ${other})
-    list(APPEND used ${other})
+    if(TARGET ${other})  # a folder that has only headers so far is no library
+      list(APPEND used ${other})
+    endif()
   endforeach()
   target_link_libraries(${target} PUBLIC ${used} PRIVATE ${ARG_LIBS})
   # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.

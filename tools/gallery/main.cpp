@@ -3,6 +3,8 @@
 //   gallery [scene]                       a window; the arrows at its top take the next scene
 //   gallery --pictures <folder> [scene]   the files, without a display
 //   gallery --check                       loads every template and settings record there is, and names the bad ones
+//
+// Before these: --device <name>, such as "tablet sideways", and --language <code>, such as ar.
 
 #include <cstdio>
 #include <filesystem>
@@ -12,9 +14,11 @@
 #include "engine/assets/Template.h"
 #include "engine/draw/Renderer.h"
 #include "engine/object/Object.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "Film.h"
+#include "Language.h"
 
 namespace {
 
@@ -112,7 +116,15 @@ int check() {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    std::vector<std::string> arguments(argv + 1, argv + argc);
+    const auto option = [&](std::string_view name) {
+        std::string value;
+        if (arguments.size() < 2 || arguments[0] != name) return value;
+        value = arguments[1];
+        arguments.erase(arguments.begin(), arguments.begin() + 2);
+        return value;
+    };
+    const std::string device = option("--device"), language = option("--language");
     const bool pictures = !arguments.empty() && arguments[0] == "--pictures";
     if (pictures && arguments.size() < 2) {
         std::fprintf(stderr, "gallery --pictures <folder> [scene]\n");
@@ -124,6 +136,8 @@ int main(int argc, char** argv) {
     settings.window = !pictures && !checks;
     if (pictures) settings.size = {720, 1560}, settings.density = 280;
     Application application(settings);
+    if (!device.empty()) app().device().use(DeviceProfile::named(device));
+    gallery::Speak(language);
     if (pictures) {
         savePictures(arguments[1], arguments.size() > 2 ? arguments[2] : "");
         return 0;
