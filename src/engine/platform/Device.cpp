@@ -132,6 +132,7 @@ int Device::firstDayOfWeek() const {
     return U_SUCCESS(status) ? first : 0;
 }
 
+int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
 
 void Device::openUrl(const std::string& url) {

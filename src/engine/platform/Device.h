@@ -64,6 +64,7 @@ public:
     Event<ScreenOrientation> onTurned;
 
     const std::string& model() const { return _profile.name; }
+    int memoryMegabytes() const;
     const std::vector<DeviceLanguage>& languages() const { return _languages; }  ///< the preferred one first
     /// The day on which the calendar's weeks begin where the owner lives; 0 is Sunday.
     int firstDayOfWeek() const;

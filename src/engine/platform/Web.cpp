@@ -57,7 +57,8 @@ void DownloadHandler::dispose() {
 void DownloadFile::begin() {
     _file.close();
     _file.clear();
-    _file.open(_path, std::ios::binary | std::ios::trunc);
+    std::filesystem::create_directories(_path.parent_path());
+    _file.open(_unfinished, std::ios::binary | std::ios::trunc);
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
 }
 
@@ -69,13 +70,15 @@ void DownloadFile::receive(std::span<const std::byte> bytes) {
 void DownloadFile::finish() {
     _file.close();
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
+    std::filesystem::rename(_unfinished, _path);
+    _unfinished.clear();
 }
 
 void DownloadFile::release() {
-    if (!_file.is_open()) return;
+    if (_unfinished.empty()) return;
     _file.close();
     std::error_code ignored;
-    std::filesystem::remove(_path, ignored);
+    std::filesystem::remove(_unfinished, ignored);
 }
 
 struct WebRequest::Transfer {
