@@ -37,12 +37,24 @@ TEST(DateTest, NumbersAndDatesTurnIntoEachOther) {
     EXPECT_THROW(ToFileTimeUtcString(DateTime(1500, 1, 1)), std::out_of_range);
 }
 
+TEST(DateTest, DatesAreWrittenAndReadByPattern) {
+    const DateTime time(2025, 12, 31, 7, 8, 9, DateTimeKind::Utc);
+    for (const auto& [pattern, text] : {std::pair("yyyy-MM-dd", "2025-12-31"), {"dd.MM", "31.12"}, {"MM/dd/yyyy HH:mm:ss", "12/31/2025 07:08:09"},
+                                        {"yyyy-MM-ddTHH:mm:ss.fffffffK", "2025-12-31T07:08:09.0000000Z"}})
+        EXPECT_EQ(time.Format(pattern), text);
+    EXPECT_EQ(DateTime::ParseExact("12/31/2025 07:08:09", "MM/dd/yyyy HH:mm:ss"), time);
+    EXPECT_EQ(DateTime::ParseExact("2024-02", "yyyy-MM"), DateTime(2024, 2, 1));
+    for (const char* wrong : {"2024-1", "2024-13", "2024-01 ", "20x4-01", "0000-01", ""})
+        EXPECT_FALSE(DateTime::ParseExact(wrong, "yyyy-MM")) << wrong;
+}
+
 TEST(DateTest, LocalTimeFollowsTheZoneOfTheClock) {
     engine::Application app;
     app.clock().setUtcMicroseconds(1'000'000);
     app.clock().setZoneOffsetSeconds(-5400);
     EXPECT_EQ(core::VTime::UtcNow(), DateTime(1970, 1, 1, 0, 0, 1));
     EXPECT_EQ(core::VTime::Now(), DateTime(1969, 12, 31, 22, 30, 1));
+    EXPECT_EQ(core::VTime::Now().Format("HH:mmK"), "22:30-01:30");
     EXPECT_EQ(core::VTime::Now().ToUniversalTime(), core::VTime::UtcNow());
 }
 

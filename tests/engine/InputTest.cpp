@@ -255,6 +255,17 @@ TEST_F(InputTest, ButtonsTellTheirStatesAndClickOnlyWhileInteractable) {
     EXPECT_EQ(std::exchange(button.states, ""), "Normal ");
 }
 
+TEST_F(InputTest, APlainButtonDarkensWhilePressed) {
+    auto& image = make<Image>("Button", {500, 500}, {100, 100});
+    auto& button = image.object().add<Button>();
+    press(button);
+    EXPECT_NE(image.tint(), button.tints().pressed);
+    step(button.tints().fadeDuration);
+    EXPECT_EQ(image.tint(), button.tints().pressed);
+    button.setTransition(Control::Transition::None);
+    EXPECT_EQ(image.tint(), Color::white());
+}
+
 TEST_F(InputTest, AGroupKeepsOneToggleOn) {
     auto& group = screen.add<ToggleGroup>();
     std::vector<Toggle*> rows;

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/Application.h"
-#include "engine/base/DateTime.h"
 #include "engine/base/Pattern.h"
 #include "engine/base/Random.h"
 
@@ -49,32 +47,6 @@ TEST(Random, IsTheSameOnEveryMachineAndFair) {
     EXPECT_NEAR(high, 2, 0.001);
     EXPECT_EQ(random.below(0), 0u);
     EXPECT_EQ(random.between(5, 5), 5);
-}
-
-TEST(DateTime, KnowsTheCalendar) {
-    const DateTime leapDay = *DateTime::of(2024, 2, 29, 23, 59, 58);
-    EXPECT_EQ(leapDay.dayOfWeek(), 4);
-    EXPECT_EQ(leapDay.addMonths(-12).format("yyyy-MM-dd HH:mm:ss"), "2023-02-28 23:59:58");
-    EXPECT_EQ(leapDay.addMonths(10).addDays(5).format("dd.MM.yyyy"), "03.01.2025");
-    EXPECT_EQ((leapDay.ticks() - DateTime::unixEpoch().ticks()) / DateTime::TicksPerSecond, 1709251198);
-    EXPECT_FALSE(DateTime::of(2023, 2, 29) || DateTime::of(0, 1, 1) || DateTime::of(2024, 1, 1, 24) || DateTime::of(2024, 13, 1));
-    EXPECT_THROW(DateTime().addSeconds(-1), std::out_of_range);
-
-    const auto read = DateTime::parse("12/31/2025 07:08:09", "MM/dd/yyyy HH:mm:ss");
-    EXPECT_EQ(read, DateTime::of(2025, 12, 31, 7, 8, 9));
-    for (const char* bad : {"2024-1", "2024-13", "2024-01 ", "20x4-01", ""}) EXPECT_FALSE(DateTime::parse(bad, "yyyy-MM")) << bad;
-    EXPECT_EQ(firstDayOfWeek("en_US"), 0);
-    EXPECT_EQ(firstDayOfWeek("de_DE"), 1);
-}
-
-TEST(DateTime, FollowsTheClockThatTheTestSets) {
-    Application application;
-    application.clock().setUtcMicroseconds(1'735'689'599'000'000);  // one second before 2025
-    application.clock().setZoneOffsetSeconds(-5 * 3600 - 1800);
-    application.stepFor(2);
-    EXPECT_EQ(DateTime::utcNow().format("yyyy-MM-ddTHH:mm:ssK"), "2025-01-01T00:00:01Z");
-    EXPECT_EQ(DateTime::now().format("yyyy-MM-ddTHH:mm:ssK"), "2024-12-31T18:30:01-05:30");
-    EXPECT_EQ(DateTime::now().toUtc(), DateTime::utcNow());
 }
 
 }  // namespace

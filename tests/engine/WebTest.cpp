@@ -39,7 +39,8 @@ TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     request.setHeader("X-Empty", "");
     request.setHeader("connection", "keep-alive");
     request.setHeader("user-agent", "id/1.0");
-    for (const auto& [name, value] : {std::pair("bad name", "1"), {"X-Split", "a\r\nb: c"}, {"Content-Length", "9"}, {"", "1"}})
+    for (const auto& [name, value] :
+         {std::pair("bad name", "1"), {"X-Split", "a\r\nb: c"}, {"Content-Length", "9"}, {"", "1"}})
         EXPECT_THROW(request.setHeader(name, value), std::invalid_argument) << name;
     request.setBody({std::byte('a'), std::byte(0), std::byte('b')});
     request.setDownloadHandler(std::make_shared<DownloadBuffer>());
@@ -54,7 +55,8 @@ TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     EXPECT_EQ(request.downloadProgress(), 1);
     EXPECT_TRUE(heard.starts_with("POST /text HTTP/1.1\r\n")) << heard;
     EXPECT_TRUE(heard.ends_with(std::string("\r\n\r\na\0b", 7)));
-    for (const char* line : {"X-Empty:\r\n", "connection: keep-alive\r\n", "user-agent: id/1.0\r\n", "Content-Length: 3\r\n"})
+    for (const char* line :
+         {"X-Empty:\r\n", "connection: keep-alive\r\n", "user-agent: id/1.0\r\n", "Content-Length: 3\r\n"})
         EXPECT_NE(heard.find(line), std::string::npos) << line << heard;
 }
 

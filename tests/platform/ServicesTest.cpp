@@ -1,6 +1,9 @@
 #include "platform/Services.h"
 
 #include "engine/platform/Device.h"
+#include "platform/app/InAppUpdate.h"
+#include "platform/utils/NimboStaticUtils.h"
+#include "platform/utils/NimboUtils.h"
 
 namespace {
 
@@ -121,6 +124,57 @@ TEST_F(ServicesTest, TheControllerTellsOfTheApplicationsLifeAndItsSessions) {
     standin::SendMessage("VLApplicationStateChanged", R"({"state":"Background"})");
     _app.step();
     expect({});
+}
+
+TEST_F(ServicesTest, TheFirstStartWaitsForThePlayersAnswer) {
+    WriteDeviceFile("facts.jsonc", R"({"consent":"ask"})");
+    std::vector<bool> answers;
+    _controller->ConsentAccepted().subscribe([&](bool accepted) { answers.push_back(accepted); });
+    Start();
+    _app.stepFor(5);
+    EXPECT_FALSE(_controller->IsInitialized());
+    Tap("Refuse");
+    _app.step();
+    EXPECT_TRUE(_controller->IsInitialized());
+    EXPECT_FALSE(_controller->IsConsentAccepted());
+    _controller->ShowPrivacyRights();
+    _app.step();
+    Tap("Change my answer");
+    _app.step();
+    Tap("Accept");
+    _app.step();
+    EXPECT_EQ(answers, (std::vector<bool>{false, true}));
+}
+
+TEST_F(ServicesTest, ARatingDialogEndsClosed) {
+    const auto utils = std::make_shared<NimboUtils>();
+    std::vector<std::string> heard;
+    utils->RateDialogStateChanged().subscribe(
+        [&](RateDialogState state) { heard.emplace_back(engine::enumName(state)); });
+    _context.Bind(utils);
+    Start();
+    EXPECT_TRUE(utils->ShowRateDialog(1500));
+    _app.stepFor(1.4f);
+    EXPECT_TRUE(heard.empty());
+    _app.stepFor(0.2f);
+    Tap("Not now");
+    _app.step();
+    EXPECT_EQ(heard, (std::vector<std::string>{"shown", "canceled", "closed"}));
+}
+
+TEST_F(ServicesTest, TheDeviceTellsWhatItsFilesSay) {
+    WriteDeviceFile("facts.jsonc", R"({"dark_mode":true,"deeplink":"game://daily","launch_parameters":{"from":"icon"},
+                                       "languages":["zh_CN_Hans","en_US"],"region":"US_CA"})");
+    EXPECT_TRUE(NimboStaticUtils::IsDarkMode());
+    EXPECT_FALSE(NimboStaticUtils::IsDebugBuild());
+    EXPECT_FLOAT_EQ(NimboStaticUtils::GetDeviceScale(), 2.625f);
+    EXPECT_EQ(NimboStaticUtils::GetLaunchParametersDictionary().at("from").asString(), "icon");
+    EXPECT_EQ(NimboStaticUtils::GetDeeplink(), "game://daily");
+    NimboStaticUtils::ResetDeeplink();
+    EXPECT_EQ(NimboStaticUtils::GetDeeplink(), "");
+    EXPECT_EQ(NimboUtils().GetDevicePreferredLanguages().at(0).ToString(), "zh_CN_Hans");
+    EXPECT_EQ(_controller->GetRegion(), NimboRegion::US_CA);
+    EXPECT_FALSE(InAppUpdate::IsUpdateReadyToInstall());
 }
 
 TEST_F(ServicesTest, EachRequestToDeleteDataEndsWhenAllHaveDeletedTheirs) {

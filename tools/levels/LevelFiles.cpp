@@ -7,7 +7,7 @@
 
 #include "../archive/Archive.h"
 #include "game_data/catalogs/CatalogRecords.h"
-#include "game_data/levels/LevelRecords.h"
+#include "game/model/level/LevelRecords.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::tools {
@@ -28,8 +28,8 @@ void WriteFile(const std::filesystem::path& path, const std::vector<std::byte>& 
 }
 
 std::vector<std::byte> LevelFile(const Level& level) {
-    using dudurazar::HintDirection;
-    dudurazar::LevelBundleDataRecord data;
+    using game::HintDirection;
+    game::LevelBundleDataRecord data;
     data.Cells.resize(level.letters.size());
     for (std::size_t cell = 0; cell < level.letters.size(); ++cell) data.Cells[cell].Letter = level.letters[cell];
     for (const auto& word : level.words) {
@@ -45,8 +45,8 @@ std::vector<std::byte> LevelFile(const Level& level) {
         variant.PrefilledCells.push_back(static_cast<std::uint16_t>(cell / level.width * 256 + cell % level.width));
 
     const std::string dataName = "assets/data/leveldata.asset";
-    const dudurazar::LevelBundleRecord bundle{level.width, level.height, dataName};
-    return Pack({{dudurazar::levelBundleName, BytesOf(bundle)}, {dataName, BytesOf(data)}});
+    const game::LevelBundleRecord bundle{level.width, level.height, dataName};
+    return Pack({{game::levelBundleName, BytesOf(bundle)}, {dataName, BytesOf(data)}});
 }
 
 std::string FileNameOf(std::string locale) {

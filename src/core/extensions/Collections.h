@@ -7,6 +7,8 @@
 #include <unordered_set>
 #include <vector>
 
+#include "engine/base/Random.h"
+
 namespace quillora::extensions {
 
 template <class Map, class Key, class Value>
@@ -113,6 +115,20 @@ T GetFirstAndRemove(std::vector<T>& list, const T& defaultValue = {}) {
 template <class T>
 T GetLastAndRemove(std::vector<T>& list, const T& defaultValue = {}) {
     return GetValueAndRemove(list, static_cast<int>(list.size()) - 1, defaultValue);
+}
+
+/// Removes any element, each as likely as the others. The list must not be empty.
+template <class List>
+auto GetRandomElementAndRemove(List& list, engine::Random& random) {
+    const auto place = list.begin() + random.below(static_cast<std::uint32_t>(list.size()));
+    const auto element = std::move(*place);
+    list.erase(place);
+    return element;
+}
+/// Mixes the list so that no element stays where it is.
+template <class List>
+void Shuffle(List& list, engine::Random& random) {
+    for (std::size_t i = list.size(); i-- > 1;) std::swap(list[i], list[random.below(static_cast<std::uint32_t>(i))]);
 }
 
 /// Runs of `partSize` elements; the last may be shorter.

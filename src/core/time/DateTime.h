@@ -2,7 +2,9 @@
 
 #include <compare>
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
 
 namespace quillora::core {
 
@@ -72,6 +74,11 @@ public:
     DateTime ToUniversalTime() const;
     DateTime ToLocalTime() const;
     DateTime As(DateTimeKind kind) const { return DateTime(_ticks, kind); }
+
+    /// `yyyy`, `MM`, `dd`, `HH`, `mm`, `ss` and `fffffff` stand for their numbers, `K` for the zone; the rest is text.
+    std::string Format(std::string_view pattern) const;
+    /// Reads exactly what `Format` writes, without `K`. What the pattern lacks is as in 0001-01-01 00:00:00.
+    static std::optional<DateTime> ParseExact(std::string_view text, std::string_view pattern);
 
     friend DateTime operator+(DateTime time, TimeSpan span) { return DateTime(time._ticks + span.ticks, time._kind); }
     friend DateTime operator-(DateTime time, TimeSpan span) { return time + -span; }

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <unicode/calendar.h>
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
@@ -57,9 +58,9 @@ const DeviceProfile& DeviceProfile::named(std::string_view name) {
 
 Device::Device(const ApplicationSettings& settings) : _languages{{"en", "US", ""}} {
     const Vec2i size = settings.size;
-    const auto known = std::find_if(DeviceProfile::all().begin(), DeviceProfile::all().end(), [&](const DeviceProfile& profile) {
-        return profile.size == size && profile.density == settings.density;
-    });
+    const auto known = std::find_if(
+        DeviceProfile::all().begin(), DeviceProfile::all().end(),
+        [&](const DeviceProfile& profile) { return profile.size == size && profile.density == settings.density; });
     if (known != DeviceProfile::all().end())
         use(*known);
     else if (size.x <= size.y)
@@ -122,11 +123,21 @@ void Device::turn(ScreenOrientation held) {
     onTurned.raise(held);
 }
 
+int Device::firstDayOfWeek() const {
+    if (_languages.empty()) return 0;
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::Locale locale(_languages[0].code.c_str(), _languages[0].country.c_str());
+    const std::unique_ptr<icu::Calendar> calendar(icu::Calendar::createInstance(locale, status));
+    const int first = calendar ? calendar->getFirstDayOfWeek(status) - UCAL_SUNDAY : 0;
+    return U_SUCCESS(status) ? first : 0;
+}
+
 int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
 
 void Device::openUrl(const std::string& url) {
-    if (hasWindow() && SDL_OpenURL(url.c_str()) != 0) Log::warning(fmt::format("Can't open {}: {}", url, SDL_GetError()));
+    if (hasWindow() && SDL_OpenURL(url.c_str()) != 0)
+        Log::warning(fmt::format("Can't open {}: {}", url, SDL_GetError()));
     onUrlOpened.raise(url);
 }
 

@@ -79,7 +79,8 @@ private:
     std::ofstream _file;
 };
 
-/// `ProtocolError`: the server answered with a status of 400 or more. `DataProcessingError`: the answer could not be taken.
+/// `ProtocolError`: the server answered with a status of 400 or more. `DataProcessingError`: the answer could not be
+/// taken.
 enum class WebResult { InProgress, Success, ConnectionError, ProtocolError, DataProcessingError };
 ENUM_NAMES(WebResult, InProgress, Success, ConnectionError, ProtocolError, DataProcessingError)
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/model/level/VexaLevel.h"
 #include "storage/record/Record.h"
 
 namespace kelda::vexa {
@@ -13,16 +14,6 @@ using quillora::storage::ClassId;
 using quillora::storage::ContainerId;
 using quillora::storage::describe;
 using quillora::storage::field;
-
-/// One level of a catalog. A new version of it is a new file.
-struct VexaLevel {
-    std::uint32_t LevelId = 0;
-    std::uint32_t Version = 0;
-    std::uint32_t Crc = 0;  ///< CRC-32 of the level file
-
-    static constexpr auto record = describe(ClassId{5}, "VexaLevel", field<1>(&VexaLevel::LevelId),
-                                            field<2>(&VexaLevel::Version), field<3>(&VexaLevel::Crc));
-};
 
 struct VexaContentLevels {
     std::vector<VexaLevel> Sequence;  ///< in the order in which they are offered

@@ -61,26 +61,27 @@ bool AdsManager::IsRewardedReady(const std::string& placement) {
     return IsRewardedEnable() && IsInitialized() && _provider.IsRewardedReady(placement);
 }
 
-bool AdsManager::ShowInterstitial(const std::string& placement) {
-    if (!IsInterstitialEnable() || !IsInitialized()) return false;
+template <class Show>
+bool AdsManager::BeginShow(bool isEnable, Show show) {
+    if (!isEnable || !IsInitialized()) return false;
     if (_screenRotator) _screenRotator->BeforeShowCall();
-    if (!_provider.ShowInterstitial(placement)) return false;
+    return show();
+}
+
+bool AdsManager::ShowInterstitial(const std::string& placement) {
+    if (!BeginShow(IsInterstitialEnable(), [&] { return _provider.ShowInterstitial(placement); })) return false;
     OnInterstitialStateChanged(AdState::showing);
     return true;
 }
 
 bool AdsManager::ShowRewardedVideo(const std::string& placement) {
-    if (!IsRewardedEnable() || !IsInitialized()) return false;
-    if (_screenRotator) _screenRotator->BeforeShowCall();
-    if (!_provider.ShowRewardedVideo(placement)) return false;
+    if (!BeginShow(IsRewardedEnable(), [&] { return _provider.ShowRewardedVideo(placement); })) return false;
     OnRewardedStateChanged(AdState::showing);
     return true;
 }
 
 bool AdsManager::ShowCrossPromo() {
-    if (!IsCrossPromoEnable() || !IsInitialized()) return false;
-    if (_screenRotator) _screenRotator->BeforeShowCall();
-    if (!_provider.ShowCrossPromo()) return false;
+    if (!BeginShow(IsCrossPromoEnable(), [&] { return _provider.ShowCrossPromo(); })) return false;
     OnCrossPromoStateChanged(CrossPromoState::showing);
     return true;
 }

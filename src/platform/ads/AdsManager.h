@@ -86,6 +86,8 @@ private:
     void WhenReady(Step step, std::function<void()> action);
     template <class... Arguments>
     void ShowBannerWhenReady(Arguments... arguments);
+    template <class Show>
+    bool BeginShow(bool isEnable, Show show);
     template <class State, class Show>
     void ShowFor(std::function<void(State)>& waiting, std::function<void(State)> callback, State refused, Show show);
     void OnInterstitialStateChanged(AdState state);

@@ -14,20 +14,18 @@ namespace {
 constexpr int Seconds = 5;
 constexpr float BannerPoints = 50;
 
-template <class State>
-void Tell(const std::string& message, State state) {
-    SendMessage(message, fmt::format(R"({{"state":"{}"}})", engine::enumName(state)));
-}
-
 /// What is switched on and what is on the screen.
 struct Advertising : engine::Component {
     bool banner = false, interstitial = false, rewarded = false;
-    bool isFullScreen = false;
     int bannerHeight = 0;
     engine::Ref<Banner> strip;
+    engine::Ref<Advertisement> fullScreen;
 
-    bool CanShow() const {
-        return !isFullScreen && engine::app().device().reachability() != engine::Reachability::None;
+    bool CanShow() const { return !fullScreen && engine::app().device().reachability() != engine::Reachability::None; }
+    bool Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
+        if (!CanShow()) return false;
+        fullScreen = &Advertisement::Show(caption, seconds, std::move(tell));
+        return true;
     }
     void HideBanner() {
         if (strip) strip->object().destroy();
@@ -37,37 +35,24 @@ Advertising& State() {
     return Living<Advertising>();
 }
 
-bool ShowFullScreen(const std::string& message, const std::string& placement, bool isRewarded) {
-    if (!State().CanShow()) return false;
-    State().isFullScreen = true;
-    Tell(message, AdState::shown);
-    Advertisement::Show("A real one would run here.\nPlacement: " + placement, Seconds,
-                        {.clicked = [=] { Tell(message, AdState::clicked); },
-                         .completed =
-                             [=] {
-                                 if (isRewarded) Tell(message, AdState::completed);
-                             },
-                         .closed =
-                             [=] {
-                                 State().isFullScreen = false;
-                                 Tell(message, AdState::closed);
-                             }});
-    return true;
+bool ShowInterstitial(const std::string& placement) {
+    return State().interstitial &&
+           State().Show("A real one would run here.\nPlacement: " + placement, Seconds, [](AdState state) {
+               if (state != AdState::completed) SendMessage("VAInterstitialStateChanged", StateData(state));
+           });
+}
+
+bool ShowRewarded(const std::string& placement) {
+    return State().rewarded &&
+           State().Show("A real one would earn a reward here.\nPlacement: " + placement, Seconds,
+                        [](AdState state) { SendMessage("VARewardedStateChanged", StateData(state)); });
 }
 
 bool ShowCrossPromo() {
-    if (!State().CanShow()) return false;
-    State().isFullScreen = true;
-    Tell("VCrossPromoCallbackChanged", CrossPromoState::shown);
-    Advertisement::Show("The maker would show another game here.", 0,
-                        {.clicked = [] {},
-                         .completed = [] {},
-                         .closed =
-                             [] {
-                                 State().isFullScreen = false;
-                                 Tell("VCrossPromoCallbackChanged", CrossPromoState::closed);
-                             }});
-    return true;
+    return State().Show("The maker would show another game here.", 0, [](AdState state) {
+        if (state == AdState::shown) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::shown));
+        if (state == AdState::closed) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::closed));
+    });
 }
 
 /// As high as banners are, or lower where the game has less room.
@@ -112,15 +97,9 @@ const Plugin ads =
         .On("HideBanner", [] { State().HideBanner(); })
         .On("GetBannerHeight", BannerHeight)
         .On("IsInterstitialReady", [](const std::string&) { return State().interstitial && State().CanShow(); })
-        .On("ShowInterstitial",
-            [](const std::string& placement) {
-                return State().interstitial && ShowFullScreen("VAInterstitialStateChanged", placement, false);
-            })
+        .On("ShowInterstitial", ShowInterstitial)
         .On("IsRewardedCached", [](const std::string&) { return State().rewarded && State().CanShow(); })
-        .On("ShowRewarded",
-            [](const std::string& placement) {
-                return State().rewarded && ShowFullScreen("VARewardedStateChanged", placement, true);
-            })
+        .On("ShowRewarded", ShowRewarded)
         .On("SetLevelAttempt", [](int) {})
         .On("TrackUserAction", [] {})
         .On("ShowMaxMediationDebugger", ShowDebugger)

@@ -6,27 +6,32 @@
 
 namespace quillora::platform::standin {
 
-void Advertisement::Show(const std::string& caption, int seconds, Reactions reactions) {
+Advertisement& Advertisement::Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
     auto& shown = engine::app().assets().get<engine::Template>("device/advertisement").instantiate<Advertisement>();
     shown.object().keepAcrossScenes();
     shown._caption->setText(caption);
     shown._until = engine::app().clock().realTime() + seconds;
-    shown._reactions = std::move(reactions);
-    shown._close->setInteractable(false);
-    shown._picture->onClick.subscribe(&shown, [&shown] { shown._reactions.clicked(); });
-    shown._close->onClick.subscribe(&shown, [&shown] {
-        shown.object().destroy();
-        shown._reactions.closed();
+    shown._tell = std::move(tell);
+    shown._tell(AdState::shown);
+    return shown;
+}
+
+void Advertisement::onCreated() {
+    _close->setInteractable(false);
+    _picture->onClick.subscribe(this, [this] { _tell(AdState::clicked); });
+    _close->onClick.subscribe(this, [this] {
+        object().destroy();
+        _tell(AdState::closed);
     });
 }
 
 void Advertisement::onUpdate() {
-    const double left = _until - engine::app().clock().realTime();
     if (_close->interactable()) return;
+    const double left = _until - engine::app().clock().realTime();
     _countdown->setText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : "Close");
     if (left > 0) return;
     _close->setInteractable(true);
-    _reactions.completed();
+    _tell(AdState::completed);
 }
 
 void Banner::Place(const std::string& caption, bool atTop, int height, int inset) {

@@ -1,29 +1,26 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/object/RefReader.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
+#include "platform/ads/IAdsManager.h"
 
 namespace quillora::platform::standin {
 
-/// A full-screen test advertisement, which can be closed when its countdown is over.
+/// A full-screen test advertisement. It is `completed` when its countdown is over, and can then be closed.
 class Advertisement : public engine::Component {
 public:
-    struct Reactions {
-        std::function<void()> clicked, completed, closed;
-    };
-    static void Show(const std::string& caption, int seconds, Reactions reactions);
+    static Advertisement& Show(const std::string& caption, int seconds, AdStateEventHandler tell);
 
 protected:
+    void onCreated() override;
     void onUpdate() override;
 
 private:
     engine::Ref<engine::Label> _caption, _countdown;
     engine::Ref<engine::Button> _picture, _close;
     double _until = 0;
-    Reactions _reactions;
+    AdStateEventHandler _tell;
 
     REFLECT(Advertisement, (engine::Component), _caption, _countdown, _picture, _close)
 };

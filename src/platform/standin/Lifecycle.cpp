@@ -1,8 +1,8 @@
 // Sessions and identifiers.
 #include <random>
 
-#include "core/time/VTime.h"
 #include "engine/app/Application.h"
+#include "platform/app/INimboAppController.h"
 #include "platform/standin/Plugin.h"
 #include "platform/standin/StandIn.h"
 
@@ -10,16 +10,12 @@ namespace quillora::platform::standin {
 
 namespace {
 
-std::string State(std::string_view state) {
-    return fmt::format(R"({{"state":"{}"}})", state);
-}
-
 /// A session goes on when the player comes back soon, and ends when they stay away.
 class Sessions : public engine::Component {
 public:
     void Begin() {
         if (std::exchange(_isBegun, true)) return;
-        SendMessage("VLApplicationStateChanged", State("foreground"));
+        SendMessage("VLApplicationStateChanged", StateData(NimboAppState::foreground));
         StartSession();
         engine::app().onQuitting.subscribe(this, [this] { Leave(DeliverMessage); });
     }
@@ -28,18 +24,18 @@ protected:
     void onPauseChanged(bool paused) override {
         if (!_isBegun) return;
         if (paused) return Leave(SendMessage);
-        SendMessage("VLApplicationStateChanged", State("foreground"));
+        SendMessage("VLApplicationStateChanged", StateData(NimboAppState::foreground));
         if (std::exchange(_isStopped, false))
             StartSession();
         else
-            SendMessage("VLSessionStateChanged", State("merged"));
+            SendMessage("VLSessionStateChanged", StateData(NimboSessionState::merged));
         _leftAt.reset();
     }
     void onUpdate() override {
         if (!_leftAt || _isStopped || engine::app().clock().realTime() - *_leftAt < Fact("session_seconds", 30.0))
             return;
         _isStopped = true;
-        SendMessage("VLSessionStateChanged", State("stopped"));
+        SendMessage("VLSessionStateChanged", StateData(NimboSessionState::stopped));
     }
 
 private:
@@ -52,8 +48,8 @@ private:
     void Leave(Send send) {
         if (_leftAt) return;
         _leftAt = engine::app().clock().realTime();
-        send("VLApplicationStateChanged", State("background"));
-        send("VLSessionStateChanged", State("may_stop"));
+        send("VLApplicationStateChanged", StateData(NimboAppState::background));
+        send("VLSessionStateChanged", StateData(NimboSessionState::may_stop));
     }
 
     bool _isBegun = false, _isStopped = false;

@@ -10,7 +10,7 @@ namespace quillora::platform::standin {
 namespace {
 
 void Tell(RateDialogState state) {
-    SendMessage("VRDialogStateChanged", fmt::format(R"({{"state":"{}"}})", engine::enumName(state)));
+    SendMessage("VRDialogStateChanged", StateData(state));
 }
 
 void Ask() {

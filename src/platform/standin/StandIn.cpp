@@ -4,6 +4,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "platform/standin/Journal.h"
 #include "platform/standin/Plugin.h"
 
@@ -84,8 +85,12 @@ void Remember(const std::string& name, engine::Value value) {
     engine::Value memory = Memory();
     memory.set(name, std::move(value));
     const auto fresh = MemoryFile().replace_extension("new");
-    std::ofstream(fresh) << memory.text();
-    std::filesystem::rename(fresh, MemoryFile());
+    std::ofstream file(fresh);
+    file << memory.text();
+    file.close();
+    std::error_code error;
+    if (file) std::filesystem::rename(fresh, MemoryFile(), error);
+    if (!file || error) engine::Log::warning("The stand-in device can't remember \"" + name + '"');
 }
 
 }  // namespace quillora::platform::standin

@@ -14,10 +14,16 @@ void SendMessage(std::string message, std::string data = "{}");
 /// The same now, for the last words before the application ends.
 void DeliverMessage(const std::string& message, const std::string& data);
 
-/// A part of a plug-in that lives with the application.
+/// The data of a message about a state: {"state":"closed"}.
+template <class State>
+std::string StateData(State state) {
+    return fmt::format(R"({{"state":"{}"}})", engine::enumName(state));
+}
+
+/// Holds the parts of the plug-ins that live with the application, each a component.
+engine::Object& LivingObject();
 template <class T>
 T& Living() {
-    engine::Object& LivingObject();
     return LivingObject().getOrAdd<T>();
 }
 

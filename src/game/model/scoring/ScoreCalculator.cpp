@@ -1,0 +1,34 @@
+#include "game/model/scoring/ScoreCalculator.h"
+
+#include <algorithm>
+
+namespace quillora::game {
+
+std::vector<MoveResult> ScoreCalculator::GetScore(std::span<const LetterMove> moves) {
+    std::vector<MoveResult> results;
+    std::vector<GridPosition> filled;
+    for (const LetterMove& move : moves) {
+        MoveResult& result = results.emplace_back(MoveResult{.Move = move});
+        CellData& cell = _grid[move.Position];
+        if (cell.State != CellState::Unfilled) continue;
+        if (cell.CorrectLetter != move.Letter) {
+            result.CellScore = _rules.ScoreForIncorrectLetter;
+            continue;
+        }
+        result.CellScore = _rules.ScoreForCorrectLetter;
+        cell.State = CellState::Filled;
+        filled.push_back(move.Position);
+        std::ranges::transform(_wordFinder.GetWordsByPosition(move.Position), result.Words.begin(),
+                               [this](const Word& word) { return CalculateWordScore(word); });
+    }
+    for (const GridPosition position : filled) _grid[position].State = CellState::Unfilled;
+    return results;
+}
+
+WordScore ScoreCalculator::CalculateWordScore(const Word& word) const {
+    const auto isFilled = [this](GridPosition position) { return _grid[position].State == CellState::Filled; };
+    if (!std::ranges::all_of(word.CellPositions, isFilled)) return {};
+    return {word, static_cast<int>(word.CellPositions.size()) * _rules.ScoreForEachLetterInWord};
+}
+
+}  // namespace quillora::game

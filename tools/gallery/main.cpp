@@ -1,0 +1,153 @@
+// Shows each thing the program can draw in a small scene of its own: in a window to try by hand, or as PNG files.
+//
+//   gallery [scene]                       a window; the arrows at its top take the next scene
+//   gallery --pictures <folder> [scene]   the files, without a display
+//   gallery --check                       loads every template and settings record there is, and names the bad ones
+//
+// Before these: --device <name>, such as "tablet sideways", and --language <code>, such as ar.
+
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/app/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/draw/Renderer.h"
+#include "engine/object/Object.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+#include "Film.h"
+#include "Language.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr char Folder[] = "gallery/scenes/";
+
+std::vector<std::string> sceneNames(const std::string& wanted) {
+    std::vector<std::string> names;
+    for (const std::string& file : app().assets().files().files())
+        if (file.starts_with(Folder) && file.find(wanted, std::size(Folder) - 1) != std::string::npos)
+            names.push_back(file.substr(std::size(Folder) - 1, file.rfind('.') - std::size(Folder) + 1));
+    return names;
+}
+
+/// The gallery's frame with one scene in it.
+class Frame {
+public:
+    explicit Frame(std::vector<std::string> names) : _names(std::move(names)) {
+        _frame = &app().assets().get<Template>("gallery/frame").instantiate();
+        _frame->find("Area/Bar/Back")->get<Button>()->onClick.subscribe([this] { Turn(-1); });
+        _frame->find("Area/Bar/Next")->get<Button>()->onClick.subscribe([this] { Turn(1); });
+        Turn(0);
+    }
+
+    Object& Scene() { return *_scene; }
+    void Turn(int by) {
+        _index = (_index + by + _names.size()) % _names.size();
+        if (_scene) _scene->destroy();
+        _frame->find("Area/Bar/Name")->get<Label>()->setText(_names[_index]);
+        _scene = &app().assets().get<Template>(Folder + _names[_index]).instantiate(_frame->find("Area/Stage"));
+    }
+
+private:
+    std::vector<std::string> _names;
+    std::size_t _index = 0;
+    Ref<Object> _frame, _scene;
+};
+
+Picture besideEachOther(const std::vector<Picture>& pictures) {
+    Picture strip{{0, pictures.front().size.y}, {}};
+    for (const Picture& picture : pictures) strip.size.x += picture.size.x;
+    strip.pixels.reserve(static_cast<std::size_t>(strip.size.x) * strip.size.y);
+    for (int y = 0; y < strip.size.y; ++y)
+        for (const Picture& picture : pictures) {
+            const auto row = picture.pixels.begin() + static_cast<std::ptrdiff_t>(y) * picture.size.x;
+            strip.pixels.insert(strip.pixels.end(), row, row + picture.size.x);
+        }
+    return strip;
+}
+
+void savePictures(const std::filesystem::path& folder, const std::string& wanted) {
+    std::filesystem::create_directories(folder);
+    for (const std::string& name : sceneNames(wanted)) {
+        Frame frame({name});
+        const auto* film = frame.Scene().get<gallery::Film>();
+        const std::vector<float> times = film ? film->Times() : std::vector<float>{0.5f};
+        std::vector<Picture> pictures;
+        float now = 0;
+        for (const float time : times) {
+            app().stepFor(time - now);
+            now = time;
+            pictures.push_back(app().renderer().capture());
+        }
+        const auto file = folder / (name + ".png");
+        besideEachOther(pictures).save(file);
+        std::printf("%s\n", file.c_str());
+        app().scenes().current().roots().front()->destroy();
+        app().step();
+    }
+}
+
+/// How many data files are bad.
+int check() {
+    int bad = 0, good = 0;
+    for (const std::string& file : app().assets().files().files()) {
+        if (!file.ends_with(".json")) continue;
+        const std::string name = file.substr(0, file.rfind('.'));
+        try {
+            if (auto* asset = app().assets().find<Template>(name))
+                asset->instantiate().destroy();
+            else
+                app().assets().get<Settings>(name);
+            ++good;
+        } catch (const std::exception& error) {
+            std::printf("%s\n", error.what());
+            ++bad;
+        }
+        app().step();
+    }
+    std::printf("%d passed, %d failed\n", good, bad);
+    return bad;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    std::vector<std::string> arguments(argv + 1, argv + argc);
+    const auto option = [&](std::string_view name) {
+        std::string value;
+        if (arguments.size() < 2 || arguments[0] != name) return value;
+        value = arguments[1];
+        arguments.erase(arguments.begin(), arguments.begin() + 2);
+        return value;
+    };
+    const std::string device = option("--device"), language = option("--language");
+    const bool pictures = !arguments.empty() && arguments[0] == "--pictures";
+    if (pictures && arguments.size() < 2) {
+        std::fprintf(stderr, "gallery --pictures <folder> [scene]\n");
+        return 2;
+    }
+    ApplicationSettings settings;
+    settings.name = "quillora-gallery";
+    const bool checks = !arguments.empty() && arguments[0] == "--check";
+    settings.window = !pictures && !checks;
+    if (pictures) settings.size = {720, 1560}, settings.density = 280;
+    Application application(settings);
+    if (!device.empty()) app().device().use(DeviceProfile::named(device));
+    gallery::Speak(language);
+    if (pictures) {
+        savePictures(arguments[1], arguments.size() > 2 ? arguments[2] : "");
+        return 0;
+    }
+    if (checks) return check() == 0 ? 0 : 1;
+    const auto names = sceneNames(arguments.empty() ? "" : arguments[0]);
+    if (names.empty()) {
+        std::fprintf(stderr, "There is no such scene\n");
+        return 2;
+    }
+    Frame frame(names);
+    application.run();
+}
