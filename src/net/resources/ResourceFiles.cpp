@@ -1,9 +1,9 @@
 #include "net/resources/ResourceFiles.h"
 
 #include "core/extensions/Json.h"
-#include "engine/base/DateTime.h"
+#include "core/time/VTime.h"
+#include "engine/platform/Files.h"
 #include "net/resources/Analytics.h"
-#include "storage/files/File.h"
 
 namespace quillora::qgas {
 
@@ -21,7 +21,9 @@ bool IsInsideFolder(const fs::path& name) {
 
 }  // namespace
 
-std::string CachedResourceMeta::Now() { return engine::DateTime::utcNow().format(TimeFormat); }
+std::string CachedResourceMeta::Now() {
+    return core::VTime::UtcNow().Format(TimeFormat);
+}
 
 std::string_view ResourceFiles::FaultOf(const std::string& resourceId) {
     if (resourceId.empty()) return "Validate resource id failed - resourceId is null or empty";
@@ -43,7 +45,7 @@ bool ResourceFiles::Exists(const std::string& resourceId) const {
 std::optional<Bytes> ResourceFiles::Read(const std::string& resourceId) const {
     std::optional<Bytes> content;
     // In the reports these have always been counted among the writes.
-    Analytics::Guard(write_exception, resourceId, [&] { content = storage::ReadFile(PathOf(resourceId)); });
+    Analytics::Guard(write_exception, resourceId, [&] { content = engine::loadFile(PathOf(resourceId)); });
     return content;
 }
 
@@ -55,11 +57,12 @@ std::optional<CachedResourceMeta> ResourceFiles::ReadMeta(const std::string& res
     if (isKept) {
         std::string text;
         Analytics::Guard(read_exception, resourceId, [&] {
-            const Bytes bytes = storage::ReadFile(path);
+            const Bytes bytes = engine::loadFile(path);
             text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         });
         if (!text.empty())
-            isKept = Analytics::Guard(parse_error, resourceId, [&] { meta = extensions::ParseJsonCorvane<CachedResourceMeta>(text); });
+            isKept = Analytics::Guard(parse_error, resourceId,
+                                      [&] { meta = extensions::ParseJsonCorvane<CachedResourceMeta>(text); });
     }
     if (!isKept) Analytics::Guard(delete_exeption, path, [&] { fs::remove(path); });
     return meta;
@@ -67,7 +70,7 @@ std::optional<CachedResourceMeta> ResourceFiles::ReadMeta(const std::string& res
 
 void ResourceFiles::WriteMeta(const std::string& resourceId, const CachedResourceMeta& meta) const {
     const std::string json = extensions::ToCorvaneJson(meta);
-    storage::NewFile(MetaPathOf(resourceId), std::as_bytes(std::span(json))).Commit();
+    engine::NewFile(MetaPathOf(resourceId), std::as_bytes(std::span(json))).putInPlace();
 }
 
 bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta) {
@@ -76,7 +79,7 @@ bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, c
     // The content first: should the program end between the two, the old tag asks for the new content once more.
     const bool isWritten = Analytics::Guard(write_exception, resourceId, [&] {
         fs::create_directories(PathOf(resourceId).parent_path());
-        storage::NewFile(PathOf(resourceId), content).Commit();
+        engine::NewFile(PathOf(resourceId), content).putInPlace();
         WriteMeta(resourceId, meta);
     });
     if (isWritten) {
@@ -109,7 +112,7 @@ void ResourceFiles::Delete(const std::string& resourceId) {
 }
 
 void ResourceFiles::DeleteExpired(const std::string& now) {
-    const auto time = engine::DateTime::parse(now, TimeFormat);
+    const auto time = core::DateTime::ParseExact(now, TimeFormat);
     std::error_code noFolder;
     for (const auto& entry : fs::directory_iterator(_folder, noFolder)) {
         const std::string resourceId = entry.path().filename();
@@ -117,8 +120,8 @@ void ResourceFiles::DeleteExpired(const std::string& now) {
         std::lock_guard lock(_changing);
         const auto meta = ReadMeta(resourceId);
         if (!meta || meta->ExpirationSeconds <= 0) continue;
-        const auto lastAccess = engine::DateTime::parse(meta->LastAccessTimeUtc, TimeFormat);
-        if (!lastAccess || *time < lastAccess->addSeconds(meta->ExpirationSeconds)) continue;
+        const auto lastAccess = core::DateTime::ParseExact(meta->LastAccessTimeUtc, TimeFormat);
+        if (!lastAccess || *time < lastAccess->AddSeconds(meta->ExpirationSeconds)) continue;
         Delete(resourceId);
         Analytics::SendResourceStateChanged(resourceId, ResourceState::deleted_expired);
     }
