@@ -51,7 +51,8 @@ private:
         const auto close = [this] { _manager->Back(); };
         if (_window == "popup")
             _manager->Open<NimboPopupController>(
-                NimboPopupData("restart_popup_title", "restart_popup_body", "restart", {"common_button_restart_game", close},
+                NimboPopupData("restart_popup_title", "restart_popup_body", "restart",
+                               {"common_button_restart_game", close},
                                NimboPopupButtonData{"restart_popup_button_cancel", close}),
                 true);
         else if (_window == "message")

@@ -15,7 +15,9 @@ std::vector<std::string> done;
 std::function<void()> note(const std::string& what) {
     return [what] { done.push_back(what); };
 }
-std::vector<std::string> Done() { return std::exchange(done, {}); }
+std::vector<std::string> Done() {
+    return std::exchange(done, {});
+}
 
 /// The game's own popups over a plain window, in a language.
 class PopupsTest : WrittenAssets, public LanguagesTest {
@@ -52,7 +54,8 @@ TEST_F(PopupsTest, ThePopupSaysWhatItWasGivenAndItsButtonsAct) {
     EXPECT_EQ(Done(), (std::vector<std::string>{"cancel", "ok"}));
     EXPECT_EQ(popup.ScreenId(), "");
 
-    manager.Open<NimboPopupController>(NimboPopupData("common_done", "common_done", "one", {"common_ok", note("one")}), true);
+    manager.Open<NimboPopupController>(NimboPopupData("common_done", "common_done", "one", {"common_ok", note("one")}),
+                                       true);
     step(0.5f);
     EXPECT_FALSE(card.find("Buttons/Button2")->active());
     tap(card.find("Buttons/Button1"));
@@ -74,7 +77,8 @@ TEST_F(PopupsTest, LoadingScreensReportHowTheyEnd) {
     manager.Back();
     EXPECT_EQ(Done(), (std::vector<std::string>{"unsubscribe", "close"}));
 
-    manager.Open<NimboLoadingScreenController>(NimboLoadingScreenData{.OnBackButtonClick = note("back"), .OnClose = note("close")}, true);
+    manager.Open<NimboLoadingScreenController>(
+        NimboLoadingScreenData{.OnBackButtonClick = note("back"), .OnClose = note("close")}, true);
     tap(loading->GetView()->find("Area/Back"));
     EXPECT_EQ(Done(), (std::vector<std::string>{"close", "back"}));
     EXPECT_NE(manager.GetTop(), loading);
@@ -86,7 +90,9 @@ public:
 
 protected:
     void RequestButtonSound() override { done.push_back("click"); }
-    void SendOnBoardingStep(int page, int before) override { done.push_back(std::to_string(before) + " to " + std::to_string(page)); }
+    void SendOnBoardingStep(int page, int before) override {
+        done.push_back(std::to_string(before) + " to " + std::to_string(page));
+    }
 
     REFLECT(Lesson, (SlidedPopUpBase))
 };
