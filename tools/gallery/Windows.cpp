@@ -6,6 +6,7 @@
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/popups/SlidedPopUp.h"
+#include "ui/framework/popups/ToastController.h"
 #include "ui/framework/transitions/ModalWindowTransition.h"
 #include "ui/framework/windows/WindowsManager.h"
 
@@ -74,6 +75,33 @@ private:
     REFLECT(WindowScene, (engine::Component), _manager, _window, _pages)
 };
 
+/// A toast that drops in, stays for a while, and comes again.
+class ToastScene : public engine::Component {
+protected:
+    void onStarted() override {
+        const auto texts = localization::LocalizationController::Instance();
+        _toast->OnInit(ToastControllerSettings(
+            texts->GetValueByKey("um_awards_toast_network_no_title"),
+            texts->GetValueByKey("um_awards_toast_network_no_desc"), [this] { Leave(); }, false));
+        _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
+    }
+
+private:
+    void Leave() {
+        _toast->OnUnsubscribe();
+        _toast->PlayHide([this] { start(ComeAgain()); }, true);
+    }
+    engine::Routine ComeAgain() {
+        co_await engine::seconds(1);
+        _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
+    }
+
+    engine::Ref<ToastController> _toast;
+
+    REFLECT(ToastScene, (engine::Component), _toast)
+};
+
+const engine::Registered<ToastScene> toastScene;
 const engine::Registered<BackWindow> backWindow;
 const engine::Registered<Lesson> lesson;
 const engine::Registered<WindowScene> windowScene;
