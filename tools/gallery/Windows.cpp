@@ -3,6 +3,7 @@
 #include "engine/base/Registration.h"
 #include "engine/motion/Routine.h"
 #include "localization/LocalizationController.h"
+#include "localization/arabic/ArabicFixer.h"
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/popups/SlidedPopUp.h"
@@ -79,14 +80,17 @@ private:
 class ToastScene : public engine::Component {
 protected:
     void onStarted() override {
-        const auto texts = localization::LocalizationController::Instance();
-        _toast->OnInit(ToastControllerSettings(
-            texts->GetValueByKey("um_awards_toast_network_no_title"),
-            texts->GetValueByKey("um_awards_toast_network_no_desc"), [this] { Leave(); }, false));
+        _toast->OnInit(ToastControllerSettings(Text("um_awards_toast_network_no_title"),
+                                               Text("um_awards_toast_network_no_desc"), [this] { Leave(); }, false));
         _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
     }
 
 private:
+    static std::string Text(const char* key) {
+        const auto texts = localization::LocalizationController::Instance();
+        const std::string text = texts->GetValueByKey(key);
+        return texts->IsArabic() ? localization::ArabicFixer::Fix(text) : text;
+    }
     void Leave() {
         _toast->OnUnsubscribe();
         _toast->PlayHide([this] { start(ComeAgain()); }, true);

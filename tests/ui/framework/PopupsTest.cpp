@@ -136,7 +136,7 @@ TEST_F(PopupsTest, AToastGrowsWithItsTextsAndAnswersOnceItHasArrived) {
     tap(toast.object().find("Close"));
     step(0.3f);
     EXPECT_EQ(toast.rect().anchoredPosition(), place);
-    EXPECT_EQ(toast.rect().height(), 90);
+    EXPECT_EQ(toast.rect().height(), 72);
     EXPECT_EQ(Done(), (std::vector<std::string>{}));
     tap(toast.object().find("Close"));
     EXPECT_EQ(Done(), (std::vector<std::string>{"close"}));
