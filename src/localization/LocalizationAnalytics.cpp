@@ -1,7 +1,5 @@
 #include "localization/LocalizationAnalytics.h"
 
-#include "platform/analytics/QuilloraAnalytics.h"
-
 namespace quillora::localization {
 
 void LocalizationAnalytics::SendHandledException(std::string_view source, ExceptionReason reason,

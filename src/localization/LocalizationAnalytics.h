@@ -2,21 +2,11 @@
 
 #include <string_view>
 
-#include "engine/base/Reflect.h"
+#include "platform/analytics/QuilloraAnalytics.h"
 
 namespace quillora::localization {
 
-enum class ExceptionReason {
-    no_data,
-    invalid_value,
-    parse_error,
-    no_file,
-    read_exception,
-    write_exception,
-    download_error
-};
-ENUM_NAMES(ExceptionReason, no_data, invalid_value, parse_error, no_file, read_exception, write_exception,
-           download_error)
+using ExceptionReason = platform::HandledExceptionReason;
 
 struct LocalizationAnalytics {
     static constexpr std::string_view ModuleName = "localization", Version = "2.4.0";

@@ -23,11 +23,12 @@ public:
         int ends[2];
         if (pipe(ends) != 0) return;
         const std::string number = std::to_string(ends[1]);
-        const char* command[] = {"Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x800x24", "-nolisten", "tcp", nullptr};
+        const char* command[] = {"Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x800x24", nullptr};
         posix_spawn_file_actions_t quiet;
         posix_spawn_file_actions_init(&quiet);
         posix_spawn_file_actions_addopen(&quiet, 2, "/dev/null", O_WRONLY, 0);
-        if (posix_spawnp(&_process, command[0], &quiet, nullptr, const_cast<char**>(command), environ) != 0) _process = 0;
+        if (posix_spawnp(&_process, command[0], &quiet, nullptr, const_cast<char**>(command), environ) != 0)
+            _process = 0;
         posix_spawn_file_actions_destroy(&quiet);
         close(ends[1]);
         char line[16] = {};

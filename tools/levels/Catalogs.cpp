@@ -17,16 +17,18 @@ constexpr std::array<std::uint32_t, 23> firstEnglishIds = {1,     13276, 13277, 
                                                            48527, 48528, 48530, 48531, 48532, 48533, 48535, 48536,
                                                            48537, 48538, 48539, 48540, 48541, 48542, 48524};
 
-/// Easy at first; from the 30th level on as hard as it gets, with larger and smaller grids in between.
+/// Small and easy at first; from the 30th level on as hard as it gets, with larger and smaller grids in between.
 Aim AimOf(std::size_t place) {
     constexpr std::size_t easing = 30;
-    if (place < easing) return {7, 9, static_cast<double>(place) / (easing - 1)};
+    const double hardness = std::min(1., static_cast<double>(place) / (easing - 1));
+    if (place < 5) return {7, 7, hardness};
+    if (place < 15) return {7, 9, hardness};
     switch (place % 10) {
         case 2:
         case 6:
-        case 9: return {8, 10, 1};
-        case 4: return {7, 7, 1};
-        default: return {7, 9, 1};
+        case 9: return {8, 10, hardness};
+        case 4: return {7, 7, hardness};
+        default: return {7, 9, hardness};
     }
 }
 

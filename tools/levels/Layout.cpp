@@ -17,27 +17,27 @@ using ClueCells = std::uint64_t;
 class LayoutSearch {
 public:
     LayoutSearch(int width, int height, const Words& words) : _columns(width - 1), _rows(height - 1) {
-        for (int length = 0; length <= longestWord; ++length) _choice[length] = std::log10(std::max(words.count[length], 1) * 0.7);
+        for (int length = 0; length <= longestWord; ++length) {
+            const double count = std::max(words.count[length], 1);
+            _choice[length] = std::log10(count * 0.55);
+            _scarcity[length] = 2000 / count;
+        }
     }
 
-    /// Simulated annealing from an open grid.
+    /// Simulated annealing from an open grid. It ends while still warm, so that good layouts of many kinds come out.
     ClueCells run(Random& random) const {
         const int cells = _columns * _rows;
-        ClueCells now = 0, best = 0;
-        double flaws = weigh(now), fewest = flaws;
-        for (double heat = 10; heat > 0.2; heat *= 0.999) {
+        ClueCells now = 0;
+        double flaws = weigh(now);
+        for (double heat = 10; heat > 3; heat *= 0.999) {
             auto next = now ^ ClueCells{1} << random.below(cells);
             if (random.below(2)) next ^= ClueCells{1} << random.below(cells);
             const double nextFlaws = weigh(next);
             if (nextFlaws > flaws && random.below(1'000'000) >= 1e6 * std::exp((flaws - nextFlaws) / heat)) continue;
             now = next;
             flaws = nextFlaws;
-            if (flaws < fewest) {
-                fewest = flaws;
-                best = now;
-            }
         }
-        return best;
+        return now;
     }
 
     double weigh(ClueCells clues) const {
@@ -50,8 +50,7 @@ public:
             for (int i = 0; i < length; ++i) lengths[(y + i * stepY) * _columns + x + i * stepX] = static_cast<std::uint8_t>(length);
             if (length < 2) return;
             choice += _choice[length];
-            if (length == 2) flaws += 3;
-            if (length >= 7) flaws += 2;  // there are not many long words, so they would come back soon
+            flaws += _scarcity[length];
         };
         for (int y = 0; y < _rows; ++y)
             for (int x = 0; x < _columns; ++x) {
@@ -64,29 +63,38 @@ public:
                 const int cell = y * _columns + x;
                 if (isLetter(x, y)) {
                     const int words = (across[cell] > 1) + (down[cell] > 1);
-                    if (words == 0) flaws += impossible;
-                    else if (words == 1) flaws += 1;
-                    else choice -= crossing;
+                    if (words == 2) choice -= crossing;
+                    else flaws += 1;
+                    // The clue cells in front of the first column and above the first row need a word each.
+                    if (!words) flaws += impossible;
+                    if (!x && across[cell] == 1) flaws += gap(y, _rows);
+                    if (!y && down[cell] == 1) flaws += gap(x, _columns);
                     continue;
                 }
                 const bool leadsRight = isLetter(x + 1, y) && across[cell + 1] > 1;
                 const bool leadsDown = isLetter(x, y + 1) && down[cell + _columns] > 1;
-                if (!x || !y || (!leadsRight && !leadsDown)) flaws += impossible;
+                if (!leadsRight && !leadsDown) flaws += impossible;
+                if (!x) flaws += gap(y, _rows);
+                if (!y) flaws += gap(x, _columns);
                 if (leadsRight && leadsDown) flaws += 4;
-                if (x + 1 < _columns && !isLetter(x + 1, y)) flaws += 4;
-                if (y + 1 < _rows && !isLetter(x, y + 1)) flaws += 4;
+                if (x + 1 < _columns && !isLetter(x + 1, y)) flaws += 8;
+                if (y + 1 < _rows && !isLetter(x, y + 1)) flaws += 8;
             }
         return flaws + std::max(0., enough - choice) * 8;
     }
 
-    static constexpr double impossible = 50;
+    static constexpr double impossible = 500;
 
 private:
     static constexpr double crossing = 1.12;  // a letter fits a crossing word once in 13 times: 10 to the power of this
-    static constexpr double enough = 9;       // how many fills there should be, as a power of ten
+    static constexpr double enough = 5;       // fills to expect, as a power of ten; the search finds more
+
+    /// In row 0 or column 0, where a clue has no word to lead to. Beside a corner it shows least.
+    static double gap(int at, int end) { return at == end - 1 ? 10 : 25; }
 
     int _columns, _rows;
-    std::array<double, 11> _choice{};  // words of each length as a power of ten
+    std::array<double, longestWord + 1> _choice{};    // words of each length as a power of ten
+    std::array<double, longestWord + 1> _scarcity{};  // few words of a length come back often
 };
 
 Layout Build(int width, int height, ClueCells clues, double flaws) {

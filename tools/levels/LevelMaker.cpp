@@ -3,6 +3,7 @@
 #include <unicode/unistr.h>
 
 #include <algorithm>
+#include <future>
 #include <map>
 #include <numeric>
 #include <set>
@@ -74,21 +75,21 @@ bool Tells(const std::string& clue, const std::u16string& word) {
     return text.indexOf(icu::UnicodeString(word.data(), static_cast<int>(word.size()))) >= 0;
 }
 
-/// Chooses a clue for each word and weighs how much the level leaves to wish for.
-class Candidate {
-public:
-    Candidate(const Words& words, const Past& past, const Layout& layout, const std::vector<int>& answers, int hardest)
-        : _past(past), _layout(layout) {
-        flaws = layout.flaws;
-        std::map<int, int> words_from;
-        for (const auto& run : layout.runs) ++words_from[run.clueCell];
+/// A filled layout with a clue for each word.
+struct Candidate {
+    Candidate(const Words& words, const Past& past, const Layout& layout, const std::vector<int>& answers, double hardness)
+        : layout(&layout), flaws(layout.flaws) {
+        std::map<int, int> wordsOf;
+        for (const auto& run : layout.runs) ++wordsOf[run.clueCell];
+        int gaps = 0;
         for (std::size_t i = 0; i < answers.size(); ++i) {
             const auto& answer = words.answers[answers[i]];
-            const int lines = words_from[layout.runs[i].clueCell] > 1 ? linesOfCell / 2 : linesOfCell;
+            const int lines = wordsOf[layout.runs[i].clueCell] > 1 ? linesOfCell / 2 : linesOfCell;
             const Clue* best = nullptr;
-            int fewest = 0;
+            double fewest = 0;
             for (const auto& clue : answer.clues) {
-                int clueFlaws = 3 * past.uses(clue.text) + 4 * std::max(0, LinesOf(clue.text) - lines) + 20 * (clue.difficulty > hardest);
+                double clueFlaws = 3 * past.uses(clue.text) + 4 * std::max(0, LinesOf(clue.text) - lines) +
+                                   4 * (clue.difficulty - 1) * (1 - hardness);
                 for (const int other : answers)
                     if (Tells(clue.text, words.answers[other].letters)) clueFlaws += 15;
                 if (best && clueFlaws >= fewest) continue;
@@ -104,12 +105,9 @@ public:
         flaws += 3 * std::max(0, gaps - static_cast<int>(answers.size()) / 5);  // too many "Bread and ___" get dull
     }
 
-    int flaws, gaps = 0;
+    const Layout* layout;
+    double flaws;
     std::vector<Level::Word> chosen;
-
-private:
-    const Past& _past;
-    const Layout& _layout;
 };
 
 /// Gives some letters away: first those that only one word leads to, and never most of a word.
@@ -136,68 +134,100 @@ std::vector<std::uint8_t> ChooseOpenCells(const Layout& layout, double givenShar
     return cells;
 }
 
+/// Runs the function for 0, 1, 2... on all cores and returns the results in that order.
+auto ForEach(std::size_t count, auto&& function) {
+    std::vector<std::future<decltype(function(std::size_t{}))>> running;
+    for (std::size_t i = 0; i < count; ++i) running.push_back(std::async(std::launch::async, function, i));
+    std::vector<decltype(function(std::size_t{}))> results;
+    for (auto& result : running) results.push_back(result.get());
+    return results;
+}
+
+constexpr std::size_t batch = 16;
+constexpr int steps = 500;  // after which a search hardly ever succeeds
+
 }  // namespace
 
-const std::vector<Layout>& LevelMaker::layouts(int width, int height) {
-    for (const auto& layouts : _layouts)
-        if (layouts.front().width == width && layouts.front().height == height) return layouts;
-    return _layouts.emplace_back(MakeLayouts(width, height, _words, 200));
+const LevelMaker::Size& LevelMaker::size(int width, int height) {
+    constexpr std::size_t wanted = 100, searched = 400;
+    constexpr int tries = 6;
+    for (const auto& size : _sizes)
+        if (size.layouts.front().width == width && size.layouts.front().height == height) return size;
+    const auto all = MakeLayouts(width, height, _words, searched);
+    Size size{{}, std::vector<double>(_words.answers.size())};
+    double fills = 0;
+    for (std::size_t begin = 0; begin < all.size() && size.layouts.size() < wanted; begin += batch) {
+        const auto found = ForEach(std::min(batch, all.size() - begin), [&](std::size_t i) {
+            Random random(begin + i);
+            std::vector<int> answers(_words.answers.size());
+            std::iota(answers.begin(), answers.end(), 0);
+            std::vector<std::vector<int>> fillings;
+            for (int left = tries; left > 0; --left) {
+                random.shuffle(answers);
+                if (auto filling = Filler(_words, answers).fill(all[begin + i], steps)) fillings.push_back(std::move(*filling));
+            }
+            return fillings;
+        });
+        for (std::size_t i = 0; i < found.size(); ++i) {
+            if (!found[i].empty()) size.layouts.push_back(all[begin + i]);
+            fills += static_cast<double>(found[i].size());
+            for (const auto& filling : found[i])
+                for (const int answer : filling) ++size.popularity[answer];
+        }
+    }
+    if (size.layouts.empty())
+        throw std::runtime_error("no words fit into " + std::to_string(width) + " x " + std::to_string(height));
+    for (auto& popularity : size.popularity) popularity /= fills;
+    return _sizes.emplace_back(std::move(size));
 }
 
 Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place) {
-    constexpr int fills = 60, steps = 1000, tries = 2000;
+    constexpr std::size_t wanted = 32, tries = 4800;
     const Past past(sequence, place);
-    const int hardest = aim.hardness < 0.4 ? 2 : 3;
-    Random random(_seed * 1000 + place);
-    const auto& layouts = this->layouts(aim.width, aim.height);
-
-    std::optional<Candidate> best;
-    const Layout* bestLayout = nullptr;
-    for (int i = 0, filled = 0; i < tries && filled < fills; ++i) {
+    const auto& [layouts, popularity] = size(aim.width, aim.height);
+    struct Offer {
+        int answer;
+        double unwanted;
+        std::uint32_t share;  ///< of attempts that may use it, in 1000
+    };
+    std::vector<Offer> offers;
+    for (int answer = 0; answer < std::ssize(_words.answers); ++answer) {
+        const auto& letters = _words.answers[answer].letters;
+        if (past.recentWords.contains(letters)) continue;
+        // Words that fit nearly everywhere would soon all be used up, and then nothing fit any more.
+        const double share = std::min(1., 1.5 / (popularity[answer] * wordPause + 1e-9));
+        const double hard = (_words.answers[answer].easiest() - 1) * (1 - aim.hardness);
+        offers.push_back({answer, past.uses(letters) * 0.4 + hard * 0.6, static_cast<std::uint32_t>(share * 1000)});
+    }
+    const auto fill = [&](std::size_t attempt) -> std::optional<Candidate> {
+        Random random((_seed * 1000 + place) * tries + attempt);
         std::vector<std::pair<double, int>> order;
-        for (int answer = 0; answer < std::ssize(_words.answers); ++answer) {
-            const auto& [letters, clues] = _words.answers[answer];
-            const int difficulty = _words.answers[answer].easiest();
-            if (difficulty > hardest || past.recentWords.contains(letters)) continue;
-            const double unwanted = past.uses(letters) * 0.4 + (difficulty - 1) * (1 - aim.hardness) * 0.8;
-            order.emplace_back(unwanted + random.below(1'000'000) / 1e6, answer);
-        }
+        for (const auto& offer : offers)
+            if (random.below(1000) < offer.share) order.emplace_back(offer.unwanted + random.below(1'000'000) / 1e6, offer.answer);
         std::ranges::sort(order);
         std::vector<int> answers;
         for (const auto& [unwanted, answer] : order) answers.push_back(answer);
-
         const auto& layout = layouts[random.below(static_cast<std::uint32_t>(layouts.size()))];
         const auto found = Filler(_words, answers).fill(layout, steps);
-        if (!found) continue;
-        ++filled;
-        Candidate candidate(_words, past, layout, *found, hardest);
-        if (best && candidate.flaws >= best->flaws) continue;
-        best.emplace(std::move(candidate));
-        bestLayout = &layout;
-    }
+        if (!found) return std::nullopt;
+        return Candidate(_words, past, layout, *found, aim.hardness);
+    };
+
+    std::optional<Candidate> best;
+    for (std::size_t attempt = 0, filled = 0; attempt < tries && filled < wanted; attempt += batch)
+        for (auto& candidate : ForEach(batch, [&](std::size_t i) { return fill(attempt + i); })) {
+            if (!candidate) continue;
+            ++filled;
+            if (!best || candidate->flaws < best->flaws) best = std::move(candidate);
+        }
     if (!best) throw std::runtime_error("no words fit level " + std::to_string(place + 1));
 
+    Random random(_seed * 1000 + place);
     Level level{aim.width, aim.height, std::vector<char16_t>(aim.width * aim.height), std::move(best->chosen),
-                ChooseOpenCells(*bestLayout, 0.45 - 0.35 * aim.hardness, random)};
+                ChooseOpenCells(*best->layout, 0.45 - 0.35 * aim.hardness, random)};
     for (const auto& word : level.words)
         for (std::size_t i = 0; i < word.run.cells.size(); ++i) level.letters[word.run.cells[i]] = word.letters[i];
     return level;
-}
-
-std::string Level::text() const {
-    icu::UnicodeString grid;
-    for (int cell = 0; cell < width * height; ++cell) {
-        icu::UnicodeString letter(letters[cell] ? letters[cell] : u'#');
-        if (!std::ranges::binary_search(openCells, cell)) letter.toLower();
-        grid += letter + (cell % width == width - 1 ? u'\n' : u' ');
-    }
-    std::string text;
-    grid.toUTF8String(text);
-    for (const auto& word : words) {
-        icu::UnicodeString(word.letters.data(), static_cast<int>(word.letters.size())).toUTF8String(text);
-        text += ": " + word.clue.text + "\n";
-    }
-    return text;
 }
 
 }  // namespace quillora::tools

@@ -21,9 +21,6 @@ struct Level {
     std::vector<char16_t> letters;  ///< row by row; 0 where there is none
     std::vector<Word> words;
     std::vector<std::uint8_t> openCells;  ///< that the players fill; the other letters are given
-
-    /// As a person reads it: the grid, with given letters small, and the clues.
-    std::string text() const;
 };
 
 /// What a level should be like.
@@ -44,11 +41,16 @@ public:
     Level make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place);
 
 private:
-    const std::vector<Layout>& layouts(int width, int height);
+    /// What is known about the grids of one size.
+    struct Size {
+        std::vector<Layout> layouts;     ///< that some words fill
+        std::vector<double> popularity;  ///< of each answer: the share of fillings that have it
+    };
+    const Size& size(int width, int height);
 
     const Words& _words;
     std::uint64_t _seed;
-    std::vector<std::vector<Layout>> _layouts;  // by size
+    std::vector<Size> _sizes;
 };
 
 }  // namespace quillora::tools

@@ -70,7 +70,7 @@ template <class Header>
 class HeaderSet {
 public:
     void Keep(const std::vector<Header>& headers) {
-        for (const Header& header : headers) _headers.try_emplace(header.hash_name, header);
+        for (const Header& header : headers) _headers.try_emplace(std::uint32_t{header.hash_name}, header);
     }
     const Header* Find(std::uint32_t hash) const {
         const auto found = _headers.find(hash);
