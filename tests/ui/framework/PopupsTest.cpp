@@ -6,6 +6,7 @@
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/popups/SlidedPopUp.h"
+#include "ui/framework/popups/ToastController.h"
 
 namespace quillora::ui {
 
@@ -123,6 +124,30 @@ TEST_F(PopupsTest, PagesTurnByButtonDragAndBackKey) {
     tap(card.find("Button"));
     step(0.5f);
     EXPECT_FALSE(manager.IsOpened<Lesson>());
+}
+
+TEST_F(PopupsTest, AToastGrowsWithItsTextsAndAnswersOnceItHasArrived) {
+    auto& toast = open<ToastController>("windows/toast");
+    const engine::Vec2 place = toast.rect().anchoredPosition();
+    toast.OnInit(ToastControllerSettings("Title", "One line", note("close"), false));
+    toast.PlayShow([&] { toast.OnSubscribe(); }, true);
+    step(0.1f);
+    EXPECT_GT(toast.rect().anchoredPosition().y, place.y);
+    tap(toast.object().find("Close"));
+    step(0.3f);
+    EXPECT_EQ(toast.rect().anchoredPosition(), place);
+    EXPECT_EQ(toast.rect().height(), 72);
+    EXPECT_EQ(Done(), (std::vector<std::string>{}));
+    tap(toast.object().find("Close"));
+    EXPECT_EQ(Done(), (std::vector<std::string>{"close"}));
+
+    toast.OnLanguageChange("Title", std::string(400, 'x'));
+    const engine::RectTransform& text = toast.object().find("Description")->rect();
+    EXPECT_FLOAT_EQ(toast.rect().height(), 12 - text.anchoredPosition().y - 12 + text.height() + 12);
+    toast.PlayHide(note("gone"), true);
+    step(0.4f);
+    EXPECT_EQ(Done(), (std::vector<std::string>{"gone"}));
+    EXPECT_FALSE(toast.object().active());
 }
 
 class TestBanner : public BaseBanner<engine::Component> {
