@@ -7,8 +7,13 @@
 
 namespace quillora::ui {
 
-void BadgeButton::Subscribe() {
+void BadgeButton::Subscribe(LocalizedTexts texts) {
     ThemeManager::OnThemeChanged.subscribe(this, &BadgeButton::OnThemeChanged);
+    for (const auto& text : texts) {
+        if (!text) continue;
+        text->Start();
+        text->Changed.subscribe(this, [this] { UpdateLayout(); });
+    }
 }
 
 void BadgeButton::TransitionToPressed(bool instant) {

@@ -43,8 +43,9 @@ protected:
     /// The change of the colours, to be placed in a sequence; none when it was instant.
     virtual engine::Motion UpdateColors(ButtonState state, float duration, bool instant) = 0;
     virtual void OnThemeChanged() = 0;
-    /// Once, from the first `PrepareToShow`.
-    void Subscribe();
+    using LocalizedTexts = std::initializer_list<engine::Ref<localization::LocalizedTmpComponent>>;
+    /// Follows the theme, and the language of these. Once, from the first `PrepareToShow`.
+    void Subscribe(LocalizedTexts texts);
 
     /// The badge's width with a text; it is never narrower than high.
     float BadgeWidth(float textWidth) const;

@@ -20,7 +20,7 @@ NimboBoosterButtonColors NimboBoosterButtonColorsDescription::Colors() const {
 
 void NimboBoosterButton::PrepareToShow() {
     if (std::exchange(_isInitialized, true)) return;
-    Subscribe();
+    Subscribe({LocalizedText, LocalizedBadgeText, LocalizedBadgeTextAnimation});
     UpdateLayout();
     UpdateStyle(ButtonState::Normal);
     BadgeTextAnimation->setAlpha(0);
@@ -54,8 +54,6 @@ void NimboBoosterButton::UpdateLayout() {
     if (!_data) return;
     _updateBadge.complete();
     BadgeText->setText(GetAmountLocalizedValue(_data->Amount));
-    for (const auto& localized : {LocalizedText, LocalizedBadgeText, LocalizedBadgeTextAnimation})
-        if (localized) localized->Start();
     FitWidth(*BadgeText);
     SetBadgeWidth(BadgeText->rect().width());
     FitWidth(*Text);

@@ -21,7 +21,7 @@ NimboToggleButtonColors NimboToggleButtonColorsDescription::Colors() const {
 
 void NimboToggleButton::Initialize(bool isOn) {
     if (std::exchange(_isInitialized, true)) return;
-    Subscribe();
+    Subscribe({LocalizedText, LocalizedBadgeTextOn, LocalizedBadgeTextOff});
     UpdateLayout();
     UpdateState(isOn, true);
     UpdateStyle(ButtonState::Normal);
@@ -29,11 +29,19 @@ void NimboToggleButton::Initialize(bool isOn) {
 
 void NimboToggleButton::UpdateLayout() {
     PrepareToShow();
-    for (const auto& localized : {LocalizedText, LocalizedBadgeTextOn, LocalizedBadgeTextOff})
-        if (localized) localized->Start();
-    FitWidth(*BadgeTextOn);
-    SetBadgeWidth(BadgeTextOn->rect().width());
+    FitBadge();
     FitWidth(*Text);
+}
+
+float NimboToggleButton::BadgeTextWidth() const {
+    return std::max(BadgeTextOn->preferredSize().x, BadgeTextOff->preferredSize().x);
+}
+
+void NimboToggleButton::FitBadge() {
+    const float width = BadgeTextWidth();
+    SetBadgeWidth(width);
+    BadgeTextOn->rect().setWidth(width);
+    BadgeTextOff->rect().setWidth(width);
 }
 
 namespace {
@@ -91,7 +99,7 @@ Motion NimboToggleButton::UpdateColors(ButtonState state, float duration, bool i
 engine::Playing NimboToggleButton::UpdateState(bool isOn, bool instant) {
     _updateState.complete();
     _isOn = isOn;
-    const float textWidth = std::max(BadgeTextOn->preferredSize().x, BadgeTextOff->preferredSize().x);
+    const float textWidth = BadgeTextWidth();
     const Vec2 textSize{textWidth, BadgeTextOn->rect().height()}, badgeSize{BadgeWidth(textWidth), BadgeRect->height()};
     // The text for on comes from below and leaves that way; the other one has its place above.
     const float away = RollDistance(*BadgeTextOff);
@@ -101,11 +109,9 @@ engine::Playing NimboToggleButton::UpdateState(bool isOn, bool instant) {
         BadgeTextOn->setAlpha(on ? 1 : 0);
         BadgeTextOff->setAlpha(on ? 0 : 1);
     };
-    const auto arrive = [this, show, textWidth, isOn] {
+    const auto arrive = [this, show, isOn] {
         show(isOn);
-        SetBadgeWidth(textWidth);
-        BadgeTextOn->rect().setWidth(textWidth);
-        BadgeTextOff->rect().setWidth(textWidth);
+        FitBadge();
         BackgroundOutline->setAlpha(isOn ? 1 : 0);
     };
     if (instant) {

@@ -52,6 +52,10 @@ protected:
     void OnThemeChanged() override;
 
 private:
+    /// Room for both of its texts.
+    void FitBadge();
+    float BadgeTextWidth() const;
+
     std::map<ButtonState, NimboToggleButtonColors> _colors;
     engine::Animation _updateState{this};
     bool _isInitialized = false, _isOn = false;
