@@ -21,7 +21,9 @@ protected:
                 }
         });
     }
-    void onDestroyed() override { _texts->SetLanguage(_before); }
+    void onDestroyed() override {
+        if (_texts) _texts->SetLanguage(_before);
+    }
 
 private:
     float _seconds = 2;
