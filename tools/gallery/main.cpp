@@ -108,7 +108,7 @@ int check() {
                 app().assets().get<Settings>(name);
             ++good;
         } catch (const std::exception& error) {
-            std::printf("%s: %s\n", name.c_str(), error.what());
+            std::printf("%s: %s\n", file.c_str(), error.what());
             ++bad;
         }
         app().step();
