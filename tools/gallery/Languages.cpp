@@ -1,12 +1,8 @@
 // Has the gallery speak the game's languages.
 
-#include "engine/app/Application.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Registration.h"
 #include "engine/motion/Routine.h"
-#include "localization/fonts/TmpFontsController.h"
-#include "localization/texts/LocalizationTextFileProvider.h"
-#include "platform/utils/NimboUtils.h"
+#include "localization/LocalizationController.h"
 
 namespace gallery {
 
@@ -16,18 +12,6 @@ using namespace quillora::localization;
 /// Changes the language again and again.
 class LanguageTour : public Component {
 protected:
-    void onCreated() override {
-        auto& assets = app().assets();
-        auto& fontsSettings = assets.get<TmpFontsControllerSettings>("localization/fonts");
-        auto provider = std::make_unique<LocalizationTextFileProvider>(
-            &_detector, &assets.get<LocalizationTmpFiles>("localization/files"),
-            &assets.get<CultureInfoConfig>("localization/cultures"), LocalizationSettingsChecker(&fontsSettings));
-        provider->Initialize();
-        _texts = std::make_unique<LocalizationController>(std::move(provider));
-        _texts->Initialize();
-        _fonts = std::make_unique<TmpFontsController>(_texts.get(), &fontsSettings, TmpFontsControllerSetup());
-        _fonts->Initialize();
-    }
     void onStarted() override {
         start([this]() -> Routine {
             while (true)
@@ -37,13 +21,14 @@ protected:
                 }
         });
     }
+    void onDestroyed() override {
+        if (_texts) _texts->SetLanguage(_before);
+    }
 
 private:
     float _seconds = 2;
-    quillora::platform::NimboUtils _device;
-    LanguageDetector _detector{&_device};
-    std::unique_ptr<LocalizationController> _texts;
-    std::unique_ptr<TmpFontsController> _fonts;
+    const Ref<LocalizationController> _texts = LocalizationController::Instance();
+    const std::string _before = _texts->GetActual();
 
     REFLECT(LanguageTour, (Component), _seconds)
 };
