@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "storage/files/CrcCalculator.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/files/FileBinaryDataProvider.h"
 
 namespace services {
@@ -11,7 +11,7 @@ namespace services {
 std::optional<std::string> Content::read(const std::string& name) const {
     for (const auto& folder : _folders) {
         try {
-            const auto bytes = quillora::storage::ReadFile(quillora::data_management::PathOfKey(folder, name));
+            const auto bytes = engine::loadFile(quillora::data_management::PathOfKey(folder, name));
             return std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         } catch (const std::exception&) {
             // Not here.

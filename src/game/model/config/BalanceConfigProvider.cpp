@@ -5,7 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "platform/analytics/QuilloraAnalytics.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::game {
 
@@ -47,7 +47,7 @@ bool IsFileName(std::string_view id) {
 Config ReadStored(const std::string& configId) {
     if (!IsFileName(configId)) return nullptr;
     try {
-        return DeserializeBalance(storage::ReadFile(BalanceConfigsPath() / configId), configId);
+        return DeserializeBalance(engine::loadFile(BalanceConfigsPath() / configId), configId);
     } catch (const std::system_error&) {
         return nullptr;
     }
@@ -133,7 +133,7 @@ void BalanceConfigProvider::OnServerConfigLoaded(const std::string& configId, in
     auto config = DeserializeBalance(bytes, configId);
     if (!config) return;
     try {
-        storage::NewFile(BalanceConfigsPath() / configId, bytes).Commit();
+        engine::NewFile(BalanceConfigsPath() / configId, bytes).putInPlace();
     } catch (const std::system_error& error) {
         Report(HandledExceptionReason::write_exception, configId, error.what());
     }
