@@ -17,7 +17,8 @@ HttpAnswer answerCoord(const Hosts& hosts) {
 
 HttpAnswer answerResources(const Content& content, const HttpRequest& request) {
     auto changed = Value::array();
-    for (const auto& [id, tag] : Value::parse(request.body).members()) {
+    const Value known = Value::parse(request.body);
+    for (const auto& [id, tag] : known.members()) {
         const std::string name = "resources/" + id;
         const auto file = content.read(name);
         if (!file || Content::tagOf(*file) == tag.asString()) continue;
