@@ -4,7 +4,7 @@
 #include "engine/platform/Tasks.h"
 #include "net/content/QlcsAnalytics.h"
 #include "storage/files/CrcCalculator.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::qlcs {
 
@@ -33,7 +33,7 @@ std::shared_ptr<engine::Bundle> QLCSCacheController::GetContent(const std::strin
     const fs::path path = GetContentAbsolutePath(relativePath);
     Bytes content;
     try {
-        content = storage::ReadFile(path);
+        content = engine::loadFile(path);
     } catch (const std::exception& error) {
         QlcsAnalytics::SendGameHandledException(Reason::read_exception, relativePath, error.what());
         return nullptr;
@@ -59,7 +59,7 @@ void QLCSCacheController::CacheContent(const std::string& relativePath, Bytes co
         try {
             if (crc == 0 || data_management::CrcCalculator::GetCrc(content) == crc) {
                 fs::create_directories(path.parent_path());
-                storage::NewFile(path, content).Commit();
+                engine::NewFile(path, content).putInPlace();
                 isWritten = true;
             }
         } catch (const std::exception& error) {

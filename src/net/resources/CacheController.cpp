@@ -4,7 +4,7 @@
 #include "engine/motion/Routine.h"
 #include "engine/platform/Tasks.h"
 #include "net/resources/Analytics.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::qgas {
 
@@ -104,7 +104,7 @@ void CacheController::CacheCoord(const std::string& coordContent) {
     const std::filesystem::path path = _files->PathOf(CoordFileName);
     Analytics::Guard(write_exception, path, [&] {
         std::filesystem::create_directories(path.parent_path());
-        storage::NewFile(path, std::as_bytes(std::span(coordContent))).Commit();
+        engine::NewFile(path, std::as_bytes(std::span(coordContent))).putInPlace();
     });
 }
 
@@ -113,7 +113,7 @@ std::string CacheController::GetCoordsContent() const {
     std::string content;
     if (std::filesystem::exists(path))
         Analytics::Guard(no_file, path, [&] {
-            const Bytes bytes = storage::ReadFile(path);
+            const Bytes bytes = engine::loadFile(path);
             content.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         });
     return content;

@@ -3,7 +3,7 @@
 #include "core/extensions/Json.h"
 #include "engine/base/DateTime.h"
 #include "net/resources/Analytics.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::qgas {
 
@@ -43,7 +43,7 @@ bool ResourceFiles::Exists(const std::string& resourceId) const {
 std::optional<Bytes> ResourceFiles::Read(const std::string& resourceId) const {
     std::optional<Bytes> content;
     // In the reports these have always been counted among the writes.
-    Analytics::Guard(write_exception, resourceId, [&] { content = storage::ReadFile(PathOf(resourceId)); });
+    Analytics::Guard(write_exception, resourceId, [&] { content = engine::loadFile(PathOf(resourceId)); });
     return content;
 }
 
@@ -55,7 +55,7 @@ std::optional<CachedResourceMeta> ResourceFiles::ReadMeta(const std::string& res
     if (isKept) {
         std::string text;
         Analytics::Guard(read_exception, resourceId, [&] {
-            const Bytes bytes = storage::ReadFile(path);
+            const Bytes bytes = engine::loadFile(path);
             text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         });
         if (!text.empty())
@@ -67,7 +67,7 @@ std::optional<CachedResourceMeta> ResourceFiles::ReadMeta(const std::string& res
 
 void ResourceFiles::WriteMeta(const std::string& resourceId, const CachedResourceMeta& meta) const {
     const std::string json = extensions::ToCorvaneJson(meta);
-    storage::NewFile(MetaPathOf(resourceId), std::as_bytes(std::span(json))).Commit();
+    engine::NewFile(MetaPathOf(resourceId), std::as_bytes(std::span(json))).putInPlace();
 }
 
 bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta) {
@@ -76,7 +76,7 @@ bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, c
     // The content first: should the program end between the two, the old tag asks for the new content once more.
     const bool isWritten = Analytics::Guard(write_exception, resourceId, [&] {
         fs::create_directories(PathOf(resourceId).parent_path());
-        storage::NewFile(PathOf(resourceId), content).Commit();
+        engine::NewFile(PathOf(resourceId), content).putInPlace();
         WriteMeta(resourceId, meta);
     });
     if (isWritten) {
