@@ -1,7 +1,7 @@
 #include "net/resources/ResourceFiles.h"
 
 #include "core/extensions/Json.h"
-#include "engine/base/DateTime.h"
+#include "core/time/VTime.h"
 #include "net/resources/Analytics.h"
 #include "engine/platform/Files.h"
 
@@ -21,7 +21,7 @@ bool IsInsideFolder(const fs::path& name) {
 
 }  // namespace
 
-std::string CachedResourceMeta::Now() { return engine::DateTime::utcNow().format(TimeFormat); }
+std::string CachedResourceMeta::Now() { return core::VTime::UtcNow().Format(TimeFormat); }
 
 std::string_view ResourceFiles::FaultOf(const std::string& resourceId) {
     if (resourceId.empty()) return "Validate resource id failed - resourceId is null or empty";
@@ -109,7 +109,7 @@ void ResourceFiles::Delete(const std::string& resourceId) {
 }
 
 void ResourceFiles::DeleteExpired(const std::string& now) {
-    const auto time = engine::DateTime::parse(now, TimeFormat);
+    const auto time = core::DateTime::ParseExact(now, TimeFormat);
     std::error_code noFolder;
     for (const auto& entry : fs::directory_iterator(_folder, noFolder)) {
         const std::string resourceId = entry.path().filename();
@@ -117,8 +117,8 @@ void ResourceFiles::DeleteExpired(const std::string& now) {
         std::lock_guard lock(_changing);
         const auto meta = ReadMeta(resourceId);
         if (!meta || meta->ExpirationSeconds <= 0) continue;
-        const auto lastAccess = engine::DateTime::parse(meta->LastAccessTimeUtc, TimeFormat);
-        if (!lastAccess || *time < lastAccess->addSeconds(meta->ExpirationSeconds)) continue;
+        const auto lastAccess = core::DateTime::ParseExact(meta->LastAccessTimeUtc, TimeFormat);
+        if (!lastAccess || *time < lastAccess->AddSeconds(meta->ExpirationSeconds)) continue;
         Delete(resourceId);
         Analytics::SendResourceStateChanged(resourceId, ResourceState::deleted_expired);
     }
