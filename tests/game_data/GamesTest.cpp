@@ -48,7 +48,7 @@ std::string DescribeSaved(const GameInstanceData& data) {
 }
 
 /// Three moves, a tile on the grid, and then nothing more: the device has killed the program.
-[[noreturn]] void PlayAndDie(const fs::path& folder) {
+void PlayAndDie(const fs::path& folder) {
     Program program(folder);
     program.StartSaves();
     program.saves->TutorialProgress.SetTutorialCompleted(true);
@@ -70,13 +70,15 @@ std::string DescribeSaved(const GameInstanceData& data) {
     saver->Save();
     std::ofstream(folder / "seen") << Describe(*game);
     raise(SIGKILL);
-    abort();
 }
 
 TEST(KilledProgramTest, GoesOnWithTheSameGame) {
     TemporaryFolder folder;
     const pid_t child = fork();
-    if (child == 0) PlayAndDie(folder.path);
+    if (child == 0) {
+        engine::guarded([&] { PlayAndDie(folder.path); });
+        _exit(1);
+    }
     int status = 0;
     ASSERT_EQ(waitpid(child, &status, 0), child);
     ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL);

@@ -1,6 +1,7 @@
 #include "../../tools/archive/Archive.h"
 #include "Program.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 #include "game/model/TestGame.h"
 #include "game_data/VexaContext.h"
 #include "game_data/levels/LevelConfigProvider.h"
@@ -88,16 +89,18 @@ protected:
     }
 
     void Start() {
-        _context.reset();
+        _context = nullptr;
         _network.reset();
         _program.reset();
         _program = std::make_unique<Program>(_folder.path / "device", Assets());
         _program->App().device().setReachability(engine::Reachability::LocalNetwork);
-        _config = std::make_shared<platform::NimboConfig>();
-        _network = std::make_shared<net::VNetwork>(_program->appController.get(), _config.get());
+        const auto config = std::make_shared<platform::NimboConfig>();
+        _program->Context().BindWithImplementation<platform::IConfigController>(config);
         _program->Context().BindWithImplementation<platform::INimboAbController>(std::make_shared<Groups>());
-        _program->Context().Bind(_network);
         _program->StartSaves();
+        for (int i = 0; i < 100 && !config->IsInitialized(); ++i) _program->App().stepFor(0.1f);
+        _network = std::make_shared<net::VNetwork>(_program->appController.get(), config.get());
+        _program->Context().Bind(_network);
         _context = engine::Ref(&_program->App().assets().get<VexaContext>("test/context"));
         _context->Initialize();
         _levelConfigs = std::make_shared<LevelConfigProvider>();
@@ -134,7 +137,6 @@ protected:
     TemporaryFolder _folder;
     services::LocalServices _server{{_folder.path / "online"}};
     std::unique_ptr<Program> _program;
-    std::shared_ptr<platform::NimboConfig> _config;
     std::shared_ptr<net::VNetwork> _network;
     engine::Ref<VexaContext> _context;
     std::shared_ptr<LevelConfigProvider> _levelConfigs;

@@ -7,6 +7,7 @@
 #include "core/app/ApplicationUtils.h"
 #include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
+#include "engine/object/Object.h"
 #include "game_data/profile/NotificationsProfileManager.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "platform/app/NimboAppController.h"
@@ -48,10 +49,17 @@ struct DeviceUtils : platform::NimboUtils {
     std::int64_t GetAvailableDiskMemoryBytes() override { return 1 << 30; }
 };
 
+class EmptyProject : public core::ProjectContext {
+protected:
+    void InitContainer() override {}
+    REFLECT(EmptyProject, (core::ProjectContext))
+};
+
 /// The game's data services as they run on a device whose files are in the folder. Only one runs at a time.
 class Program {
 public:
     explicit Program(const fs::path& folder, const fs::path& assets = {}) : _app(Settings(folder, assets)) {
+        engine::Object::create("Project").add<EmptyProject>();
         core::ProjectContext::GetGlobalContext().RegisterContext(_context);
         _context.BindWithImplementation<platform::INimboAppController>(appController);
         _context.BindWithImplementation<ILocaleProvider>(std::make_shared<Locales>());
@@ -85,7 +93,7 @@ private:
         engine::ApplicationSettings settings;
         settings.data = folder;
         settings.seed = 1;
-        if (!assets.empty()) settings.assets = {assets};
+        if (!assets.empty()) settings.assets.insert(settings.assets.begin(), assets);
         return settings;
     }
 

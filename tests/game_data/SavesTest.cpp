@@ -81,6 +81,7 @@ TEST_F(SavesTest, ProgressIsWrittenOnceWhenItIsSaved) {
 }
 
 TEST_F(SavesTest, AFailedWriteIsTriedAgain) {
+    _program->App().tasks().finish();
     Saves().ConsumableItems.SetHints(7);
     const auto folder = utils::ApplicationUtils::SaveDirectory();
     fs::rename(folder, folder.string() + ".away");
