@@ -12,7 +12,9 @@ constexpr int SecondsUntilExpired = 30 * 86400;
 HttpAnswer answerCoord(const Hosts& hosts) {
     auto cdn = Value::array();
     for (const std::string& host : hosts) cdn.add(host);
-    return {.body = Value::object({{"errors", Value::array()}, {"success", true}, {"content", Value::object({{"cdn", cdn}})}}).text()};
+    return {.body = Value::object(
+                        {{"errors", Value::array()}, {"success", true}, {"content", Value::object({{"cdn", cdn}})}})
+                        .text()};
 }
 
 HttpAnswer answerResources(const Content& content, const HttpRequest& request) {

@@ -37,7 +37,8 @@ protected:
                 .CdnCollection = {server.url("/cdn1/"), server.url("/cdn2/")},
                 .Crc = CrcCalculator::GetCrc(std::as_bytes(std::span(emptyBundle))),
                 .OnCached = note(" cached"),
-                .OnSuccess = [this, who](const auto& bundle) { heard.push_back(who + (bundle ? " loaded" : " got nothing")); },
+                .OnSuccess =
+                    [this, who](const auto& bundle) { heard.push_back(who + (bundle ? " loaded" : " got nothing")); },
                 .OnFailed = note(" failed"),
                 .RetryDelays = {}};
     }
@@ -87,7 +88,8 @@ TEST_F(ContentTest, AFileIsDownloadedOnceForAllAndKept) {
     fresh.CacheAvailable = false;
     program->provider.InvalidateContent("1/57/3/level.bundle");
     EXPECT_FALSE(std::filesystem::exists(std::filesystem::path(path).parent_path().parent_path().parent_path()));
-    EXPECT_TRUE(std::filesystem::exists(std::filesystem::path(path).parent_path().parent_path().parent_path().parent_path()));
+    EXPECT_TRUE(
+        std::filesystem::exists(std::filesystem::path(path).parent_path().parent_path().parent_path().parent_path()));
     program->provider.RequestContent(fresh);
     expectHeard({"C loaded"});
     EXPECT_FALSE(program->provider.IsCached("1/57/3/level.bundle"));
@@ -143,7 +145,8 @@ TEST_F(ContentTest, CatalogsComeWithATagAndNewerVersionsOnDemand) {
     shipped.Meta.Quality = 1;
     shipped.VexaContentLevels.Sequence = {{57, 3, 7}};
     const auto bytes = storage::GeneratedContainer<Catalog>::SerializeContainer(shipped);
-    writeFile(folder.path / "online/catalogs/catalog_prod_en_us.bytes", {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    writeFile(folder.path / "online/catalogs/catalog_prod_en_us.bytes",
+              {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     std::filesystem::rename(folder.path / "online/1", folder.path / "1");
     std::filesystem::create_directories(folder.path / "online/levels");
     std::filesystem::rename(folder.path / "1", folder.path / "online/levels/1");
@@ -159,7 +162,8 @@ TEST_F(ContentTest, CatalogsComeWithATagAndNewerVersionsOnDemand) {
                                       code = result.ResponseCode;
                                       tag = result.ResponseHeaders.at("X-Nimbo-ETag");
                                       if (code == 200)
-                                          catalog = storage::GeneratedContainer<Catalog>::DeserializeContainer(result.DownloadHandler->bytes());
+                                          catalog = storage::GeneratedContainer<Catalog>::DeserializeContainer(
+                                              result.DownloadHandler->bytes());
                                   },
                               .DisposeDownloadHandlerAfterSuccess = false});
         WAIT_UNTIL(code != 0);

@@ -52,7 +52,9 @@ inline void settle() {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
-inline void pass(float seconds) { engine::app().stepFor(seconds, 0.25f); }
+inline void pass(float seconds) {
+    engine::app().stepFor(seconds, 0.25f);
+}
 
 inline void writeFile(const std::filesystem::path& file, std::string_view text) {
     std::filesystem::create_directories(file.parent_path());

@@ -39,7 +39,8 @@ protected:
     /// Notes what becomes of the request.
     VNetworkRequestModel model(const std::string& url, std::vector<int> delays = VNetworkRequestModel::DefaultDelays) {
         return {.Url = url,
-                .OnSuccess = [this](const auto& result) { heard.push_back("success " + std::to_string(result.RetriesDone)); },
+                .OnSuccess =
+                    [this](const auto& result) { heard.push_back("success " + std::to_string(result.RetriesDone)); },
                 .OnFailed = [this](const auto& result) { heard.push_back("failed " + result.Message); },
                 .RetryDelays = std::move(delays),
                 .OnFailedAttempt =
@@ -144,18 +145,23 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
         {ResponseCode, 404, false, [](auto&) {}},
         {ResponseCode, 408, true, [&](auto&) { server.spoil("/", services::Fault::Status, 1, "408 Request Timeout"); }},
         {ConnectionError, 0, true, [](auto& model) { model.Url = "http://127.0.0.1:1/"; }},
-        {ConnectionError, 0, false, [](auto& model) { model = {.Url = "http://127.0.0.1:1/", .InternetCheck = false}; }},
+        {ConnectionError, 0, false,
+         [](auto& model) { model = {.Url = "http://127.0.0.1:1/", .InternetCheck = false}; }},
         {TimeOut, -1, true,
          [&](auto& model) {
              model.TimeOutSeconds = 2.5f;
              server.spoil("/", services::Fault::Silence, 1);
          }},
-        {InvalidHeaders, -1, false, [](auto& model) { model.Headers = {{"", "x"}, {"x-any", std::nullopt}}; }},
+        {InvalidHeaders, -1, false,
+         [](auto& model) {
+             model.Headers = {{"", "x"}, {"x-any", std::nullopt}};
+         }},
         {DataProcessingError, 404, true,
          [&](auto& model) {
              model.DownloadHandlerProvider = VNetworkDownloadHandlerProviders::FileHandlerProvider("/dev/null/file");
          }},
-        {DownloadHandlerDisposed, -1, false, [](auto& model) { model.DownloadHandlerProvider = [] { return nullptr; }; }},
+        {DownloadHandlerDisposed, -1, false,
+         [](auto& model) { model.DownloadHandlerProvider = [] { return nullptr; }; }},
     };
     for (const Case& expected : cases) {
         SCOPED_TRACE(engine::enumName(expected.reason));

@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/platform/Files.h"
 #include "net/Program.h"
 #include "net/resources/ResourcesProvider.h"
@@ -7,7 +8,9 @@ namespace {
 using namespace quillora::qgas;
 using services::Fault;
 
-std::string textOf(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+std::string textOf(const Bytes& bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 
 /// One run of the program with its client.
 struct ResourcesProgram : Program {
@@ -31,7 +34,9 @@ protected:
         publish("font", "first");
         start();
     }
-    void publish(const std::string& id, const std::string& text) { writeFile(folder.path / "online/resources" / id, text); }
+    void publish(const std::string& id, const std::string& text) {
+        writeFile(folder.path / "online/resources" / id, text);
+    }
     void start() {
         program.reset();
         program = std::make_unique<ResourcesProgram>(folder.path, server);
@@ -207,7 +212,9 @@ TEST_F(ResourcesTest, WhatIsNotUsedForItsTimeIsDeleted) {
     const auto cache = program->app.persistentFolder() / "qgas_cache";
     const auto keep = [&](const std::string& id, int seconds) {
         writeFile(cache / id, "x");
-        writeFile(cache / (id + ".qlm"), fmt::format(R"({{"ETag":null,"ExpirationSeconds":{},"LastAccessTimeUtc":"01/02/2003 04:05:06"}})", seconds));
+        writeFile(cache / (id + ".qlm"),
+                  fmt::format(R"({{"ETag":null,"ExpirationSeconds":{},"LastAccessTimeUtc":"01/02/2003 04:05:06"}})",
+                              seconds));
     };
     keep("old", 10);
     keep("eternal", 0);
@@ -225,7 +232,8 @@ TEST_F(ResourcesTest, WhatIsNotUsedForItsTimeIsDeleted) {
 TEST_F(ResourcesTest, TheHostsAreAskedForUntilTheyAreKnown) {
     const auto count = [&] {
         const auto requests = server.requests();
-        return std::count_if(requests.begin(), requests.end(), [](const auto& request) { return request.path == "/api/v2/coord"; });
+        return std::count_if(requests.begin(), requests.end(),
+                             [](const auto& request) { return request.path == "/api/v2/coord"; });
     };
     WAIT_UNTIL(count() == 1);
     program.reset();
@@ -247,6 +255,17 @@ TEST_F(ResourcesTest, TheHostsAreAskedForUntilTheyAreKnown) {
     expectHeard({"got font=first"});
     pass(500);
     EXPECT_EQ(count(), expected + 1);
+}
+
+TEST(ServerSettingsTest, EachModuleFindsItsServerByName) {
+    using quillora::net::ServerSettings, quillora::net::ServerSettingsScrObj;
+    engine::Application app;
+    ServerSettings::Init(app.assets().get<ServerSettingsScrObj>("network/server_settings"));
+    EXPECT_TRUE(ServerSettings::GetLink("QGAS").ends_with("/api/v2/"));
+    EXPECT_EQ(ServerSettings::GetLinkObject<QGASServerLink>("QGAS")->GetRequestDelays(),
+              (std::vector{30, 60, 120, 240, 300}));
+    EXPECT_FALSE(ServerSettings::GetLinkObject<QGASServerLink>("qgas"));
+    EXPECT_EQ(ServerSettings::GetTimeout("nobody"), -1);
 }
 
 }  // namespace

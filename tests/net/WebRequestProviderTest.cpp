@@ -49,7 +49,8 @@ TEST_F(WebRequestProviderTest, EveryRequestEndsWithOneResponse) {
                                          [&](const auto& response) { responses.push_back(response); });
         EXPECT_EQ(!handle, expected.error == "Incorrect Headers");
         if (expected.seconds > 0) {
-            WAIT_UNTIL(server.requests().size() > before && (handle->DownloadProgress() > 0 || expected.fault == Fault::Silence));
+            WAIT_UNTIL(server.requests().size() > before &&
+                       (handle->DownloadProgress() > 0 || expected.fault == Fault::Silence));
             pass(expected.seconds - 0.25f);
             EXPECT_TRUE(responses.empty());
             pass(1);

@@ -16,7 +16,8 @@ CachedContentProvider::CachedContentProvider(std::shared_ptr<data_management::IB
     const auto bytes = _binaryDataProvider->GetData(ListName);
     if (!bytes) return;
     if (bytes->empty()) {
-        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::no_data, Reporter, "data is null or empty");
+        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::no_data, Reporter,
+                                                "data is null or empty");
         return;
     }
     std::optional<QLCSCachedContentData> data;
@@ -36,7 +37,8 @@ void CachedContentProvider::OnPersistantDataUpdated() {
     Bytes bytes;
     if (Container::SerializeContainerSafe({{_cachedContent.begin(), _cachedContent.end()}}, bytes) &&
         !_binaryDataProvider->SaveData(ListName, bytes))
-        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::write_exception, Reporter, "issue with updating file");
+        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::write_exception, Reporter,
+                                                "issue with updating file");
 }
 
 std::filesystem::path CachedContentProvider::GetContentPath(const std::string& relativePath) const {

@@ -10,9 +10,9 @@ namespace quillora::qlcs {
 struct QLCSCachedContentData {
     std::vector<std::string> CachedData;  ///< relative paths
 
-    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "QLCSCachedContentData",
-                                            array<1>(&QLCSCachedContentData::CachedData))
-                                       .tolerant();
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "QLCSCachedContentData", array<1>(&QLCSCachedContentData::CachedData))
+            .tolerant();
 };
 
 /// The list of the content files that are complete. It is written whenever it changes.

@@ -1,10 +1,10 @@
 #include "net/content/QLCSCacheController.h"
 
 #include "engine/app/Application.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Tasks.h"
 #include "net/content/QlcsAnalytics.h"
 #include "storage/files/CrcCalculator.h"
-#include "engine/platform/Files.h"
 
 namespace quillora::qlcs {
 
@@ -41,7 +41,8 @@ std::shared_ptr<engine::Bundle> QLCSCacheController::GetContent(const std::strin
     try {
         return engine::Bundle::fromMemory(std::move(content));
     } catch (const std::exception&) {
-        QlcsAnalytics::SendGameHandledException(Reason::read_exception, path.native(), "error on load asset bundle from file");
+        QlcsAnalytics::SendGameHandledException(Reason::read_exception, path.native(),
+                                                "error on load asset bundle from file");
         InvalidateCachedFile(relativePath);
         return nullptr;
     }

@@ -75,13 +75,15 @@ void QLCSContentProvider::RequestContentFromServer(const DownloadPtr& download) 
     try {
         file = CacheController.GetContentAbsolutePath(download->Path());
     } catch (const std::exception& error) {
-        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::invalid_value, download->Path(), error.what());
+        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::invalid_value, download->Path(),
+                                                error.what());
         return HandleRequestFailed(download, false);
     }
 
     using Providers = net::VNetworkDownloadHandlerProviders;
     const bool isToFile = download->AnyRequestUsesCache();
-    const auto onSuccess = [self = engine::Ref(this), download, isToFile](const net::VNetworkRequestSucceedResult& result) {
+    const auto onSuccess = [self = engine::Ref(this), download,
+                            isToFile](const net::VNetworkRequestSucceedResult& result) {
         if (!self) return;
         if (isToFile) return self->OnFileDownloaded(download);
         const auto bytes = result.DownloadHandler->bytes();
@@ -152,15 +154,15 @@ void QLCSContentProvider::OnBytesCached(const DownloadPtr& download, const Bytes
     try {
         bundle = engine::Bundle::fromMemory(content);
     } catch (const std::exception& error) {
-        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::read_exception, download->Path(), error.what());
+        QlcsAnalytics::SendGameHandledException(platform::HandledExceptionReason::read_exception, download->Path(),
+                                                error.what());
     }
     Complete(download, bundle);
 }
 
 void QLCSContentProvider::CallOnCached(const Download& download) {
     // A callback may let others join.
-    for (std::size_t i = 0; i < download.Requests.size(); ++i)
-        net::Call(std::function(download.Requests[i].OnCached));
+    for (std::size_t i = 0; i < download.Requests.size(); ++i) net::Call(std::function(download.Requests[i].OnCached));
 }
 
 void QLCSContentProvider::Complete(const DownloadPtr& download, const std::shared_ptr<engine::Bundle>& bundle) {
@@ -169,8 +171,7 @@ void QLCSContentProvider::Complete(const DownloadPtr& download, const std::share
         return HandleRequestFailed(download);
     }
     _downloads.erase(download->Path());
-    for (const QLCSContentRequest& request : download->Requests)
-        net::Call(request.OnSuccess, bundle);
+    for (const QLCSContentRequest& request : download->Requests) net::Call(request.OnSuccess, bundle);
 }
 
 void QLCSContentProvider::HandleRequestFailed(const DownloadPtr& download, bool isRetryAllowed) {
@@ -179,8 +180,7 @@ void QLCSContentProvider::HandleRequestFailed(const DownloadPtr& download, bool 
         return RequestContentFromServer(download);
     }
     _downloads.erase(download->Path());
-    for (const QLCSContentRequest& request : download->Requests)
-        net::Call(request.OnFailed);
+    for (const QLCSContentRequest& request : download->Requests) net::Call(request.OnFailed);
 }
 
 void QLCSContentProvider::ForceUseLastAttemptRequestContent(const std::string& relativePath) {

@@ -8,8 +8,8 @@ namespace quillora::qlcs {
 /// A content file that a caller wants. Every callback may be absent.
 struct QLCSContentRequest {
     std::string ContentRelativePath;
-    std::vector<std::string> CdnCollection;  ///< hosts, the first to try first; the path follows directly
-    std::uint32_t Crc = 0;                   ///< that the content must have; 0 is any
+    std::vector<std::string> CdnCollection;         ///< hosts, the first to try first; the path follows directly
+    std::uint32_t Crc = 0;                          ///< that the content must have; 0 is any
     std::function<void(std::uint64_t)> OnRegister;  ///< with the request's id, before anything else
     std::function<void()> OnCached;                 ///< the file has been downloaded and is on the device
     std::function<void(std::shared_ptr<engine::Bundle>)> OnSuccess;

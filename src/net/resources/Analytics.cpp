@@ -28,7 +28,8 @@ void Analytics::UpdateResourceStateAnalyticsEnabledParam() {
 
 void Analytics::SendGameHandledException(GameHandledException reason, std::string object, std::string message) {
     engine::app().post([reason, object = std::move(object), message = std::move(message)] {
-        net::HandledFailure{ModuleShortName, PackageVersion, ModuleShortName, engine::enumName(reason), object, message}.Send();
+        net::HandledFailure{ModuleShortName, PackageVersion, ModuleShortName, engine::enumName(reason), object, message}
+            .Send();
     });
 }
 

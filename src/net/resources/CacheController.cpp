@@ -2,9 +2,9 @@
 
 #include "engine/app/Application.h"
 #include "engine/motion/Routine.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Tasks.h"
 #include "net/resources/Analytics.h"
-#include "engine/platform/Files.h"
 
 namespace quillora::qgas {
 
@@ -55,7 +55,8 @@ bool CacheController::ProvideResourcePath(const std::string& resourceId, std::st
 }
 
 void CacheController::ProvideResourceAsBytesArray(const std::string& resourceId, int timeOutSeconds,
-                                                  std::function<void(Bytes)> onSuccess, std::function<void()> onFailed) {
+                                                  std::function<void(Bytes)> onSuccess,
+                                                  std::function<void()> onFailed) {
     if (!IsResourceCached(resourceId)) return onFailed();
     const auto read = engine::app().tasks().run([files = _files, resourceId, now = CachedResourceMeta::Now()] {
         auto content = files->Read(resourceId);
@@ -77,8 +78,9 @@ void CacheController::CacheResource(const std::string& resourceId, Bytes resourc
                                     std::function<void(bool)> onCachedStateUpdated) {
     if (!ValidateResourceId(resourceId)) return onCachedStateUpdated(false);
     _cachingResources.insert(resourceId);
-    engine::app().tasks().run([files = _files, controller = engine::Ref(this), resourceId, content = std::move(resourceContent),
-                               meta = std::move(meta), onCachedStateUpdated = std::move(onCachedStateUpdated)] {
+    engine::app().tasks().run([files = _files, controller = engine::Ref(this), resourceId,
+                               content = std::move(resourceContent), meta = std::move(meta),
+                               onCachedStateUpdated = std::move(onCachedStateUpdated)] {
         const bool isWritten = files->Write(resourceId, content, meta);
         engine::app().post([=] {
             if (!controller) return;
@@ -90,7 +92,8 @@ void CacheController::CacheResource(const std::string& resourceId, Bytes resourc
 
 void CacheController::UpdateResourceExpirationSeconds(const std::string& resourceId, int expirationSeconds) {
     engine::app().tasks().run([files = _files, resourceId, expirationSeconds] {
-        files->ChangeMeta(resourceId, false, [&](CachedResourceMeta& meta) { meta.ExpirationSeconds = expirationSeconds; });
+        files->ChangeMeta(resourceId, false,
+                          [&](CachedResourceMeta& meta) { meta.ExpirationSeconds = expirationSeconds; });
     });
 }
 

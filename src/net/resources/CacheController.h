@@ -20,7 +20,9 @@ public:
     /// It is being written.
     bool IsCachingResource(const std::string& resourceId) const { return _cachingResources.contains(resourceId); }
     /// The resource is there, and whole.
-    bool IsReady(const std::string& resourceId) const { return _files->Exists(resourceId) && !IsCachingResource(resourceId); }
+    bool IsReady(const std::string& resourceId) const {
+        return _files->Exists(resourceId) && !IsCachingResource(resourceId);
+    }
     bool ProvideResourcePath(const std::string& resourceId, std::string& path) const;
     std::string GetPathToCachedFile(const std::string& resourceId) const { return _files->PathOf(resourceId); }
     /// Calls one of the two, `onFailed` also when it takes longer than the time in seconds; 0 is without limit.

@@ -6,9 +6,9 @@
 
 namespace quillora::qgas {
 
-CoordController::CoordController(engine::Ref<engine::Component> requestHelper, net::IWebRequestProvider& webRequestProvider,
-                                 engine::Ref<QGASServerLink> serverLink, CacheController& cacheController,
-                                 engine::Ref<json::IJsonProvider> jsonProvider,
+CoordController::CoordController(engine::Ref<engine::Component> requestHelper,
+                                 net::IWebRequestProvider& webRequestProvider, engine::Ref<QGASServerLink> serverLink,
+                                 CacheController& cacheController, engine::Ref<json::IJsonProvider> jsonProvider,
                                  engine::Ref<IRequestsHeadersProvider> requestsHeadersProvider)
     : _requestHelper(std::move(requestHelper)),
       _webRequestProvider(webRequestProvider),
@@ -75,7 +75,8 @@ void CoordController::RequestLater() {
     const std::vector<int> delays = _serverLink->GetRequestDelays();
     if (delays.empty()) return;
     const int delay = delays[std::min(_requestCoordCooldownIndex++, delays.size() - 1)];
-    _cooldown = extensions::InvokeAction(*_requestHelper, [this] { RequestCoordUntilGot(); }, static_cast<float>(delay));
+    _cooldown = extensions::InvokeAction(
+        *_requestHelper, [this] { RequestCoordUntilGot(); }, static_cast<float>(delay));
 }
 
 }  // namespace quillora::qgas

@@ -5,8 +5,12 @@
 
 namespace quillora::qgas {
 
-int DefaultRequestsHeadersProvider::RAM() const { return engine::app().device().memoryMegabytes(); }
-std::string DefaultRequestsHeadersProvider::AppVersion() const { return engine::app().settings().version; }
+int DefaultRequestsHeadersProvider::RAM() const {
+    return engine::app().device().memoryMegabytes();
+}
+std::string DefaultRequestsHeadersProvider::AppVersion() const {
+    return engine::app().settings().version;
+}
 std::string DefaultRequestsHeadersProvider::ScreenResolution() const {
     const engine::Vec2i size = engine::app().device().screenSize();
     return fmt::format("{}x{}", size.x, size.y);

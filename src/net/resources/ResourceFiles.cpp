@@ -2,8 +2,8 @@
 
 #include "core/extensions/Json.h"
 #include "core/time/VTime.h"
-#include "net/resources/Analytics.h"
 #include "engine/platform/Files.h"
+#include "net/resources/Analytics.h"
 
 namespace quillora::qgas {
 
@@ -21,7 +21,9 @@ bool IsInsideFolder(const fs::path& name) {
 
 }  // namespace
 
-std::string CachedResourceMeta::Now() { return core::VTime::UtcNow().Format(TimeFormat); }
+std::string CachedResourceMeta::Now() {
+    return core::VTime::UtcNow().Format(TimeFormat);
+}
 
 std::string_view ResourceFiles::FaultOf(const std::string& resourceId) {
     if (resourceId.empty()) return "Validate resource id failed - resourceId is null or empty";
@@ -59,7 +61,8 @@ std::optional<CachedResourceMeta> ResourceFiles::ReadMeta(const std::string& res
             text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         });
         if (!text.empty())
-            isKept = Analytics::Guard(parse_error, resourceId, [&] { meta = extensions::ParseJsonCorvane<CachedResourceMeta>(text); });
+            isKept = Analytics::Guard(parse_error, resourceId,
+                                      [&] { meta = extensions::ParseJsonCorvane<CachedResourceMeta>(text); });
     }
     if (!isKept) Analytics::Guard(delete_exeption, path, [&] { fs::remove(path); });
     return meta;

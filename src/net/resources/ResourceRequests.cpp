@@ -161,7 +161,8 @@ bool ResourceRequests::TryReadRecords(const RequestResourceModel& request, const
 }
 
 /// The service names only what has changed: the others are as they should be, or nowhere.
-void ResourceRequests::FinishCurrentResources(const Request& request, const std::vector<ResourceResponseModel>& records) {
+void ResourceRequests::FinishCurrentResources(const Request& request,
+                                              const std::vector<ResourceResponseModel>& records) {
     const std::vector<std::string> named = IdsOf(records);
     bool isAnyCurrent = false;
     for (const std::string& id : request->ResourcesId) {
@@ -241,9 +242,10 @@ void ResourceRequests::CacheResource(const RequestResourceModel& request, const 
                                      const Bytes& content) {
     CachedResourceMeta meta{{}, std::max(record.expiration_time, 0), CachedResourceMeta::Now()};
     if (!record.etag.empty()) meta.ETag = record.etag;
-    _cacheController.CacheResource(record.resource_id, content, std::move(meta), [handle = request.QGASRequest](bool isCached) {
-        if (handle) handle->CachedStateChanged.raise(isCached);
-    });
+    _cacheController.CacheResource(record.resource_id, content, std::move(meta),
+                                   [handle = request.QGASRequest](bool isCached) {
+                                       if (handle) handle->CachedStateChanged.raise(isCached);
+                                   });
 }
 
 void ResourceRequests::StartRequestSilentRetries(RequestResourceModel request) {

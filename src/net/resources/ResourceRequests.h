@@ -12,8 +12,8 @@ struct RequestResourceModel {
     using Failed = std::function<void(const std::vector<std::string>&)>;
 
     std::vector<std::string> ResourcesId;
-    /// For each resource that arrives, with all that the caller has got so far. Without this nobody waits for them: they
-    /// are only brought up to date.
+    /// For each resource that arrives, with all that the caller has got so far. Without this nobody waits for them:
+    /// they are only brought up to date.
     Delivered OnSuccess;
     Failed OnFailed;
     Delivered OnRetrySuccess;  ///< takes the place of `OnSuccess` once a failure has been told

@@ -35,12 +35,15 @@ RequestResourceModel::Failed ForOne(std::function<void()> onFailed) {
 }  // namespace
 
 ResourcesProvider::ResourcesProvider(engine::Ref<platform::IConfigController> configController,
-                                     engine::Ref<QGASServerLink> serverLink, engine::Ref<json::IJsonProvider> jsonProvider,
-                                     engine::Ref<IRequestsHeadersProvider> requestsHeadersProvider, int requestsQueueSize)
+                                     engine::Ref<QGASServerLink> serverLink,
+                                     engine::Ref<json::IJsonProvider> jsonProvider,
+                                     engine::Ref<IRequestsHeadersProvider> requestsHeadersProvider,
+                                     int requestsQueueSize)
     : _serverLink(serverLink),
       _requestHelper(&MakeHelper()),
       _webRequestProvider(_requestHelper),
-      _coordController(_requestHelper, _webRequestProvider, serverLink, _cacheController, jsonProvider, requestsHeadersProvider),
+      _coordController(_requestHelper, _webRequestProvider, serverLink, _cacheController, jsonProvider,
+                       requestsHeadersProvider),
       _requests(_requestHelper, _webRequestProvider, serverLink, _cacheController, _coordController, jsonProvider,
                 requestsHeadersProvider, requestsQueueSize) {
     Analytics::Init(std::move(configController));
@@ -56,8 +59,8 @@ ResourcesProvider::Handle ResourcesProvider::GetResourcesAsBytesArrays(
     std::function<void(const ResourceTable&)> onRetrySuccess, int priority) {
     const std::set<std::string> ids(resourcesId.begin(), resourcesId.end());
     const auto request = std::make_shared<RequestResourceModel>(
-        RequestResourceModel{std::move(resourcesId), std::move(onSuccess), std::move(onFailed), std::move(onRetrySuccess),
-                             priority, MakeHandle()});
+        RequestResourceModel{std::move(resourcesId), std::move(onSuccess), std::move(onFailed),
+                             std::move(onRetrySuccess), priority, MakeHandle()});
     const auto left = std::make_shared<std::size_t>(ids.size() + 1);
     const auto finish = [self = engine::Ref(this), request, left] {
         if (--*left == 0 && self) self->OnCacheRead(*request);
@@ -91,15 +94,13 @@ ResourcesProvider::Handle ResourcesProvider::GetResourceAsBytesArray(const std::
                                                                      std::function<void(const Bytes&)> onRetrySuccess,
                                                                      int priority) {
     return GetResourcesAsBytesArrays({resourceId}, ForOne<ResourceTable>(resourceId, std::move(onSuccess)),
-                                     ForOne(std::move(onFailed)), ForOne<ResourceTable>(resourceId, std::move(onRetrySuccess)),
-                                     priority);
+                                     ForOne(std::move(onFailed)),
+                                     ForOne<ResourceTable>(resourceId, std::move(onRetrySuccess)), priority);
 }
 
-ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(std::vector<std::string> resourcesId,
-                                                                    std::function<void(const PathTable&)> onSuccess,
-                                                                    Failed onFailed,
-                                                                    std::function<void(const PathTable&)> onRetrySuccess,
-                                                                    int priority) {
+ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(
+    std::vector<std::string> resourcesId, std::function<void(const PathTable&)> onSuccess, Failed onFailed,
+    std::function<void(const PathTable&)> onRetrySuccess, int priority) {
     const Handle handle = MakeHandle();
     PathTable paths;
     ResourceTable known;  // only the ids matter
@@ -138,7 +139,8 @@ std::function<void(const ResourceTable&)> ResourcesProvider::WhenFilesAreReady(F
 
 engine::Routine ResourcesProvider::WaitForFiles(std::vector<std::string> resourcesId, FilesReady ready) {
     const auto isReady = [this](const std::string& id) { return _cacheController.IsReady(id); };
-    for (float left = FileExistsTimeoutSeconds; left > 0 && !std::all_of(resourcesId.begin(), resourcesId.end(), isReady);
+    for (float left = FileExistsTimeoutSeconds;
+         left > 0 && !std::all_of(resourcesId.begin(), resourcesId.end(), isReady);
          left -= engine::app().clock().deltaTime())
         co_await engine::nextFrame();
     PathTable paths;
@@ -152,13 +154,12 @@ engine::Routine ResourcesProvider::WaitForFiles(std::vector<std::string> resourc
     ready(paths, missing);
 }
 
-ResourcesProvider::Handle ResourcesProvider::GetResourcePathAsync(const std::string& resourceId,
-                                                                  std::function<void(const std::string&)> onSuccess,
-                                                                  std::function<void()> onFailed,
-                                                                  std::function<void(const std::string&)> onRetrySuccess,
-                                                                  int priority) {
-    return GetResourcesPathsAsync({resourceId}, ForOne<PathTable>(resourceId, std::move(onSuccess)), ForOne(std::move(onFailed)),
-                                  ForOne<PathTable>(resourceId, std::move(onRetrySuccess)), priority);
+ResourcesProvider::Handle ResourcesProvider::GetResourcePathAsync(
+    const std::string& resourceId, std::function<void(const std::string&)> onSuccess, std::function<void()> onFailed,
+    std::function<void(const std::string&)> onRetrySuccess, int priority) {
+    return GetResourcesPathsAsync({resourceId}, ForOne<PathTable>(resourceId, std::move(onSuccess)),
+                                  ForOne(std::move(onFailed)), ForOne<PathTable>(resourceId, std::move(onRetrySuccess)),
+                                  priority);
 }
 
 bool ResourcesProvider::GetResourcePath(const std::string& resourceId, std::string& resourcePath) {

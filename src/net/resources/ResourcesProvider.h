@@ -7,8 +7,8 @@
 namespace quillora::qgas {
 
 /// Fonts, balance data and other content that a service delivers by id. What the device has is there at once, and is
-/// brought up to date behind the player's back; the rest is downloaded. Each id ends in `onSuccess` or `onFailed`; after
-/// a failure the download is tried again later, and `onRetrySuccess` tells when it has worked.
+/// brought up to date behind the player's back; the rest is downloaded. Each id ends in `onSuccess` or `onFailed`;
+/// after a failure the download is tried again later, and `onRetrySuccess` tells when it has worked.
 ///
 /// `priority` orders what has to wait, higher first. The answer lets the caller follow the request.
 class ResourcesProvider : public engine::Tracked {
@@ -28,19 +28,20 @@ public:
     bool IsResourceCached(const std::string& resourceId) const { return _cacheController.IsResourceCached(resourceId); }
 
     /// `onSuccess` comes again whenever more has arrived, with all that there is.
-    Handle GetResourcesAsBytesArrays(std::vector<std::string> resourcesId, std::function<void(const ResourceTable&)> onSuccess,
-                                     Failed onFailed, std::function<void(const ResourceTable&)> onRetrySuccess = {},
-                                     int priority = 0);
+    Handle GetResourcesAsBytesArrays(std::vector<std::string> resourcesId,
+                                     std::function<void(const ResourceTable&)> onSuccess, Failed onFailed,
+                                     std::function<void(const ResourceTable&)> onRetrySuccess = {}, int priority = 0);
     Handle GetResourceAsBytesArray(const std::string& resourceId, std::function<void(const Bytes&)> onSuccess,
-                                   std::function<void()> onFailed, std::function<void(const Bytes&)> onRetrySuccess = {},
-                                   int priority = 0);
+                                   std::function<void()> onFailed,
+                                   std::function<void(const Bytes&)> onRetrySuccess = {}, int priority = 0);
 
     // The same with the resources' files on the device.
     Handle GetResourcesPathsAsync(std::vector<std::string> resourcesId, std::function<void(const PathTable&)> onSuccess,
-                                  Failed onFailed, std::function<void(const PathTable&)> onRetrySuccess = {}, int priority = 0);
+                                  Failed onFailed, std::function<void(const PathTable&)> onRetrySuccess = {},
+                                  int priority = 0);
     Handle GetResourcePathAsync(const std::string& resourceId, std::function<void(const std::string&)> onSuccess,
-                                std::function<void()> onFailed, std::function<void(const std::string&)> onRetrySuccess = {},
-                                int priority = 0);
+                                std::function<void()> onFailed,
+                                std::function<void(const std::string&)> onRetrySuccess = {}, int priority = 0);
     /// Now or not at all; what is missing is downloaded for the next time.
     bool GetResourcePath(const std::string& resourceId, std::string& resourcePath);
 
