@@ -221,6 +221,7 @@ TEST_F(LevelsTest, LevelsAreDownloadedBeforeTheyArePlayed) {
     EXPECT_TRUE(IsPlayable(levels[1]));
     EXPECT_FALSE(IsPlayable(levels[0]));
     EXPECT_FALSE(IsPlayable(levels[3])) << "its size doesn't fit its cells";
+    EXPECT_EQ(std::ranges::count(_program->Reports(), "LevelConfigProvider invalid_value"), 1);
 
     Start();
     EXPECT_TRUE(Get<CachedLevelsMetaDataManager>().IsLevelCached(levels[2]));

@@ -13,23 +13,29 @@ using data_management::CrcCalculator;
 
 namespace {
 
-template <class Record>
-std::optional<Record> Read(const engine::Bundle& file, const std::string& name) {
-    const auto bytes = file.read(name);
-    std::optional<Record> record;
-    if (bytes) storage::GeneratedContainer<Record>::DeserializeContainerSafe(*bytes, record);
-    return record;
+void Report(platform::HandledExceptionReason reason, const std::string& file, const std::string& message) {
+    platform::QuilloraAnalytics::GameHandledException("VexaLevelsDataProvider", reason, file, message);
 }
 
-std::optional<LevelBundleDataLoadResult> Load(std::unique_ptr<engine::Bundle> file) {
+template <class Record>
+Record Read(const engine::Bundle& file, const std::string& name) {
+    const auto bytes = file.read(name);
+    if (!bytes) throw std::runtime_error("There is no " + name);
+    return *storage::GeneratedContainer<Record>::DeserializeContainer(*bytes);
+}
+
+std::optional<LevelBundleDataLoadResult> Load(const VexaLevel& level, std::unique_ptr<engine::Bundle> file) {
     if (!file) return std::nullopt;
-    const auto description = Read<game::LevelBundleRecord>(*file, game::levelBundleName);
-    if (!description) return std::nullopt;
-    auto data = Read<game::LevelBundleDataRecord>(*file, description->LevelBundleDataPath);
-    if (!data) return std::nullopt;
-    engine::Vec2i size{description->Width, description->Height};
-    if (size == engine::Vec2i()) size = {8, 10};  // the oldest levels don't tell theirs
-    return LevelBundleDataLoadResult{size, std::move(*data), std::move(file)};
+    try {
+        const auto description = Read<game::LevelBundleRecord>(*file, game::levelBundleName);
+        auto data = Read<game::LevelBundleDataRecord>(*file, description.LevelBundleDataPath);
+        engine::Vec2i size{description.Width, description.Height};
+        if (size == engine::Vec2i()) size = {8, 10};  // the oldest levels don't tell theirs
+        return LevelBundleDataLoadResult{size, std::move(data), std::move(file)};
+    } catch (const std::exception& error) {
+        Report(platform::HandledExceptionReason::parse_error, std::to_string(level.LevelId), error.what());
+        return std::nullopt;
+    }
 }
 
 }  // namespace
@@ -47,8 +53,8 @@ void VexaLevelsDataProvider::OnInitialize() {
 
 std::optional<LevelBundleDataLoadResult> VexaLevelsDataProvider::GetLevelBundleData(const VexaLevel& level,
                                                                                     std::uint8_t quality) const {
-    if (auto builtIn = Load(OpenBuiltIn(level))) return builtIn;
-    return Load(OpenCached(level, quality));
+    if (auto builtIn = Load(level, OpenBuiltIn(level))) return builtIn;
+    return Load(level, OpenCached(level, quality));
 }
 
 std::unique_ptr<engine::Bundle> VexaLevelsDataProvider::OpenBuiltIn(const VexaLevel& level) const {
@@ -68,9 +74,7 @@ std::unique_ptr<engine::Bundle> VexaLevelsDataProvider::OpenCached(const VexaLev
         auto file = engine::Bundle::fromMemory(std::move(bytes));
         if (isWhole) return file;
     } catch (const std::exception&) {
-        platform::QuilloraAnalytics::GameHandledException("VexaLevelsDataProvider",
-                                                          platform::HandledExceptionReason::read_exception, path,
-                                                          "Error on load asset bundle from file");
+        Report(platform::HandledExceptionReason::read_exception, path, "Error on load asset bundle from file");
     }
     _loader->DiscardLevel(level, quality);
     return nullptr;

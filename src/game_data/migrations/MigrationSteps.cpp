@@ -1,5 +1,6 @@
 #include "game_data/migrations/MigrationSteps.h"
 
+#include "core/log/VLog.h"
 #include "game/model/bots/BotDifficulty.h"
 #include "game_data/catalogs/VexaCatalogDataProvider.h"
 #include "game_data/saves/Converters.h"
@@ -100,8 +101,7 @@ void MigrateGamesInProgressStep::MigrateInternal() {
     if (!hasGame && !hasAnalytics) return;
 
     const auto& counts = oldAnalytics->Data();
-    if (hasAnalytics)
-        progress->Data().Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
+    if (hasAnalytics) progress->Data().Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
     if (hasGame)
         games->Data().GameInstances[std::string(DefaultStorage::DefaultProgressKey)] =
             Convert(oldGame->Data(), counts, MigrateBotTypes(progress->Data()));
@@ -170,6 +170,13 @@ void MigrateLevelPlayCount::OnException(const std::exception& error) {
 
 namespace {
 
+constexpr std::string_view logTag = "[Migration]";
+const bool isTagDeclared = log::VLog::DeclareTags({logTag});
+
+void LogRecord(std::string_view when, const auto& record) {
+    if (log::VLog::IsLog(logTag)) log::VDebug::LogD(logTag, fmt::format("{}: {}", when, record.ToString()));
+}
+
 void Fill(GameProgressAnalyticsData& data, const UserProgressData& old) {
     data = {old.Analytics.FirstMoveMade, old.Analytics.UserMovesAmount, old.Analytics.TotalMatches,
             static_cast<std::uint32_t>(old.TotalLevelAttempts)};
@@ -194,15 +201,18 @@ void Fill(TutorialProgressData& data, const UserProgressData& old) {
 template <class T>
 void MigrateUserProgressOptimisationStep::Split(const char* fileName, const UserProgressData* old) {
     const auto wrapper = OpenSave<DudurazarLazyDataWrapper<T>>(LocalStorage, fileName);
-    if (wrapper->IsExistsOnDisk()) return;
-    if (old) Fill(wrapper->Data(), *old);
-    Write(*wrapper);
+    if (!wrapper->IsExistsOnDisk()) {
+        if (old) Fill(wrapper->Data(), *old);
+        Write(*wrapper);
+    }
+    LogRecord("After the migration", wrapper->Data());
 }
 
 void MigrateUserProgressOptimisationStep::MigrateInternal() {
     if (_migrationFlagsManager.SavedDataOptimisationMigrated()) return;
     const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
     const auto* old = progress->IsExistsOnDisk() ? &progress->Data() : nullptr;
+    if (old) LogRecord("Before the migration", *old);
     Split<GameProgressAnalyticsData>(SaveConstants::ProgressAnalyticsFileName, old);
     Split<ContentProgressData>(SaveConstants::ContentProgressFileName, old);
     Split<ConsumableItemsData>(SaveConstants::ConsumableItemsFileName, old);
