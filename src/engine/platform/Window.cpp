@@ -1,5 +1,6 @@
 #include "engine/platform/Window.h"
 
+#include <EGL/egl.h>
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
@@ -63,6 +64,8 @@ struct Window::State {
 };
 
 Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<State>()) {
+    // The context that an application without a window left behind may not be current while another kind is sought.
+    eglMakeCurrent(eglGetCurrentDisplay(), EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     require(SDL_Init(SDL_INIT_VIDEO) == 0);

@@ -4,8 +4,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
-#include "platform/analytics/QuilloraAnalytics.h"
 #include "engine/platform/Files.h"
+#include "platform/analytics/QuilloraAnalytics.h"
 
 namespace quillora::game {
 
@@ -46,11 +46,8 @@ bool IsFileName(std::string_view id) {
 
 Config ReadStored(const std::string& configId) {
     if (!IsFileName(configId)) return nullptr;
-    try {
-        return DeserializeBalance(engine::loadFile(BalanceConfigsPath() / configId), configId);
-    } catch (const std::system_error&) {
-        return nullptr;
-    }
+    const auto bytes = engine::readFile(BalanceConfigsPath() / configId);
+    return bytes ? DeserializeBalance(*bytes, configId) : nullptr;
 }
 
 /// 12 for "balance_v12"; -1 for an id without a version.
@@ -134,7 +131,7 @@ void BalanceConfigProvider::OnServerConfigLoaded(const std::string& configId, in
     if (!config) return;
     try {
         engine::NewFile(BalanceConfigsPath() / configId, bytes).putInPlace();
-    } catch (const std::system_error& error) {
+    } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, configId, error.what());
     }
     _balanceConfig = std::move(config);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "fmt/format.h"
+#include <fmt/format.h>
 
 namespace quillora::ui {
 

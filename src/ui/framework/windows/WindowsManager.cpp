@@ -5,7 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Layout.h"
-#include "fmt/format.h"
+#include <fmt/format.h>
 #include "ui/framework/layout/CanvasScalerUtil.h"
 
 namespace quillora::ui {
