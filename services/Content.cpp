@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "storage/files/CrcCalculator.h"
 #include "engine/platform/Files.h"
+#include "storage/files/CrcCalculator.h"
 #include "storage/files/FileBinaryDataProvider.h"
 
 namespace services {

@@ -28,7 +28,8 @@ using Hosts = std::vector<std::string>;
 
 /// The hosts for remote resources.
 HttpAnswer answerCoord(const Hosts& hosts);
-/// Which of the resources that a client names, with the tags of its versions, are others now: the files in "resources/".
+/// Which of the resources that a client names, with the tags of its versions, are others now: the files in
+/// "resources/".
 HttpAnswer answerResources(const Content& content, const HttpRequest& request);
 
 /// The catalog in the language that the client asks for, unless it has that one. Each renewal gives all levels another

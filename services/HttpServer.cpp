@@ -44,11 +44,13 @@ void send(int socket, std::string_view text) {
 }
 
 void send(int socket, const HttpAnswer& answer, bool withBody) {
-    std::string head = "HTTP/1.1 " + answer.status + "\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\nConnection: close\r\n";
+    std::string head = "HTTP/1.1 " + answer.status + "\r\nContent-Length: " + std::to_string(answer.body.size()) +
+                       "\r\nConnection: close\r\n";
     for (const auto& [name, value] : answer.headers) head += name + ": " + value + "\r\n";
     send(socket, head + "\r\n");
     const bool isWhole = answer.ending == HttpAnswer::Ending::Whole;
-    if (withBody) send(socket, std::string_view(answer.body).substr(0, isWhole ? std::string::npos : answer.body.size() / 2));
+    if (withBody)
+        send(socket, std::string_view(answer.body).substr(0, isWhole ? std::string::npos : answer.body.size() / 2));
 }
 
 void waitUntilLeft(int socket) {
@@ -61,10 +63,13 @@ void waitUntilLeft(int socket) {
 
 std::string_view HttpRequest::header(std::string_view name) const {
     const std::string_view all(text);
-    for (auto line = all.find("\r\n"); line != std::string_view::npos && all.substr(line, 4) != "\r\n\r\n"; line = all.find("\r\n", line + 2)) {
+    for (auto line = all.find("\r\n"); line != std::string_view::npos && all.substr(line, 4) != "\r\n\r\n";
+         line = all.find("\r\n", line + 2)) {
         const auto found = all.substr(line + 2, name.size());
         auto value = line + 2 + name.size();
-        if (found.size() != name.size() || strncasecmp(found.data(), name.data(), name.size()) != 0 || all.substr(value, 1) != ":") continue;
+        if (found.size() != name.size() || strncasecmp(found.data(), name.data(), name.size()) != 0 ||
+            all.substr(value, 1) != ":")
+            continue;
         value = all.find_first_not_of(" \t", value + 1);
         return all.substr(value, all.find("\r\n", value) - value);
     }
@@ -124,7 +129,8 @@ void HttpServer::serve(int socket) {
     if (!receive(socket, request)) return;
     const HttpAnswer answer = _handler(request);
     if (answer.ending != HttpAnswer::Ending::Silent) send(socket, answer, request.method != "HEAD");
-    if (answer.ending == HttpAnswer::Ending::Silent || answer.ending == HttpAnswer::Ending::Stalled) waitUntilLeft(socket);
+    if (answer.ending == HttpAnswer::Ending::Silent || answer.ending == HttpAnswer::Ending::Stalled)
+        waitUntilLeft(socket);
     shutdown(socket, SHUT_RDWR);
 }
 

@@ -37,7 +37,8 @@ HttpAnswer answerFile(const Content& content, const std::string& name, int renew
     const std::string version = path.parent_path().filename();
     if (name.starts_with("levels/") && version.find_first_not_of("0123456789") == std::string::npos)
         for (int i = 1; i <= renewals; ++i)
-            if (const auto file = content.read(path.parent_path().parent_path() / std::to_string(std::stoull(version) - i) / path.filename()))
+            if (const auto file = content.read(path.parent_path().parent_path() /
+                                               std::to_string(std::stoull(version) - i) / path.filename()))
                 return {.body = *file};
     return {.status = "404 Not Found", .body = "There is no " + name};
 }

@@ -15,14 +15,24 @@ constexpr std::string_view hostPaths[] = {"/cdn1", "/cdn2"};
 void spoilAnswer(HttpAnswer& answer, Fault fault, const std::string& status) {
     using Ending = HttpAnswer::Ending;
     switch (fault) {
-        case Fault::Status: answer = {.status = status, .body = "Spoilt"}; break;
-        case Fault::Silence: answer.ending = Ending::Silent; break;
-        case Fault::Stall: answer.ending = Ending::Stalled; break;
-        case Fault::CutOff: answer.ending = Ending::CutOff; break;
+        case Fault::Status:
+            answer = {.status = status, .body = "Spoilt"};
+            break;
+        case Fault::Silence:
+            answer.ending = Ending::Silent;
+            break;
+        case Fault::Stall:
+            answer.ending = Ending::Stalled;
+            break;
+        case Fault::CutOff:
+            answer.ending = Ending::CutOff;
+            break;
         case Fault::WrongChecksum:
             if (!answer.body.empty()) answer.body[0] ^= 1;
             break;
-        case Fault::Empty: answer.body.clear(); break;
+        case Fault::Empty:
+            answer.body.clear();
+            break;
         case Fault::GZip:
             const auto bytes = std::as_bytes(std::span(answer.body));
             const auto packed = *quillora::utils::GZipUtils::Compress(std::vector(bytes.begin(), bytes.end()));
@@ -34,7 +44,8 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, const std::string& status) {
 }  // namespace
 
 LocalServices::LocalServices(std::vector<std::filesystem::path> contentFolders, int port)
-    : _content(std::move(contentFolders)), _server([this](const HttpRequest& request) { return answer(request); }, port) {}
+    : _content(std::move(contentFolders)),
+      _server([this](const HttpRequest& request) { return answer(request); }, port) {}
 
 HttpAnswer LocalServices::answer(const HttpRequest& request) {
     if (request.path.starts_with("/control/")) return answerControl(request);
@@ -60,7 +71,8 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
     Hosts hosts;
     for (const std::string_view host : hostPaths) {
         hosts.push_back(url(std::string(host)));
-        if (path.starts_with(host)) return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
+        if (path.starts_with(host))
+            return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
     }
     try {
         if (path == "/api/v2/coord") return answerCoord(hosts);
@@ -88,7 +100,8 @@ HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
             const auto fault = engine::enumValue<Fault>(order.at("fault").asString());
             if (!fault) throw std::invalid_argument("There is no such fault");
             const Value* times = order.find("times");
-            spoil(order.at("path").asString(), *fault, times ? static_cast<int>(times->asInteger(1, 1'000'000)) : 1'000'000);
+            spoil(order.at("path").asString(), *fault,
+                  times ? static_cast<int>(times->asInteger(1, 1'000'000)) : 1'000'000);
         } else {
             return {.status = "404 Not Found"};
         }
@@ -113,6 +126,8 @@ void LocalServices::heal() {
     _spoilt.clear();
 }
 
-void LocalServices::renewCatalogs() { ++_renewals; }
+void LocalServices::renewCatalogs() {
+    ++_renewals;
+}
 
 }  // namespace services

@@ -29,7 +29,8 @@ public:
     /// Every request so far, in the order in which they came.
     std::vector<HttpRequest> requests() const;
     /// Spoils so many of the next answers to requests whose path contains the text.
-    void spoil(const std::string& path, Fault fault, int times = 1'000'000, const std::string& status = "503 Service Unavailable");
+    void spoil(const std::string& path, Fault fault, int times = 1'000'000,
+               const std::string& status = "503 Service Unavailable");
     void heal();
     /// From now on there is a newer version of every level.
     void renewCatalogs();

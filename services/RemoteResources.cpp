@@ -12,12 +12,15 @@ constexpr int SecondsUntilExpired = 30 * 86400;
 HttpAnswer answerCoord(const Hosts& hosts) {
     auto cdn = Value::array();
     for (const std::string& host : hosts) cdn.add(host);
-    return {.body = Value::object({{"errors", Value::array()}, {"success", true}, {"content", Value::object({{"cdn", cdn}})}}).text()};
+    return {.body = Value::object(
+                        {{"errors", Value::array()}, {"success", true}, {"content", Value::object({{"cdn", cdn}})}})
+                        .text()};
 }
 
 HttpAnswer answerResources(const Content& content, const HttpRequest& request) {
     auto changed = Value::array();
-    for (const auto& [id, tag] : Value::parse(request.body).members()) {
+    const Value known = Value::parse(request.body);
+    for (const auto& [id, tag] : known.members()) {
         const std::string name = "resources/" + id;
         const auto file = content.read(name);
         if (!file || Content::tagOf(*file) == tag.asString()) continue;

@@ -9,7 +9,7 @@ class BaseServerLink : public engine::Settings {
 public:
     virtual std::string ModuleName() const = 0;
     virtual std::string GetLink() const = 0;
-    virtual int GetTimeout() const = 0;  ///< of a request, in seconds
+    virtual int GetTimeout() const = 0;                     ///< of a request, in seconds
     virtual std::vector<int> GetRequestDelays() const = 0;  ///< before each repetition, in seconds
 
     REFLECT(BaseServerLink, (engine::Settings))

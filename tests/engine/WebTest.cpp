@@ -139,12 +139,14 @@ TEST_F(WebTest, RequestsMayOutliveTheApplicationAndEndEarly) {
 }
 
 TEST_F(WebTest, PingTellsWhetherAnAddressAnswers) {
-    Ping near("127.0.0.1"), nonsense("no address");
+    Ping near("127.0.0.1"), nonsense("no address"), unreachable("255.255.255.255");
     for (int i = 0; i < 1000 && !near.isDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_TRUE(near.isDone());
     EXPECT_GE(near.time(), 0);
     EXPECT_TRUE(nonsense.isDone());
     EXPECT_EQ(nonsense.time(), -1);
+    EXPECT_TRUE(unreachable.isDone());
+    EXPECT_EQ(unreachable.time(), -1);
     EXPECT_TRUE(isAddress("127.0.0.1") && isAddress("::1") && !isAddress("localhost"));
     EXPECT_NE(addressesOf("localhost"), std::vector<std::string>());
     EXPECT_EQ(addressesOf("no host"), std::vector<std::string>());

@@ -20,25 +20,6 @@ public:
     }
     ~Program() { core::ProjectContext::GetGlobalContext().UnregisterContext(_context); }
 
-    /// Frames without length: the network works while the program's clock stands still.
-    template <class Condition>
-    void waitUntil(Condition condition, const char* what) {
-        for (int i = 0; i < 10000 && !condition(); ++i) {
-            app.step(0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(condition()) << "This never came: " << what;
-    }
-    /// Lets whatever may still happen by itself happen.
-    void settle() {
-        for (int i = 0; i < 50; ++i) {
-            app.step(0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-    }
-    /// In frames that aren't too long for the real network either.
-    void pass(float seconds) { app.stepFor(seconds, 0.25f); }
-
     engine::Application app;
     std::shared_ptr<NimboAppController> controller = std::make_shared<NimboAppController>();
     std::shared_ptr<NimboConfig> config = std::make_shared<NimboConfig>();
@@ -53,7 +34,27 @@ private:
     core::ContextBase _context;
 };
 
-#define WAIT_UNTIL(condition) program.waitUntil([&] { return condition; }, #condition)
+/// Frames without length: the network works while the program's clock stands still.
+template <class Condition>
+void waitUntil(Condition condition, const char* what) {
+    for (int i = 0; i < 10000 && !condition(); ++i) {
+        engine::app().step(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(condition()) << "This never came: " << what;
+}
+#define WAIT_UNTIL(condition) waitUntil([&] { return condition; }, #condition)
+
+/// Lets whatever may still happen by itself happen.
+inline void settle() {
+    for (int i = 0; i < 50; ++i) {
+        engine::app().step(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+inline void pass(float seconds) {
+    engine::app().stepFor(seconds, 0.25f);
+}
 
 inline void writeFile(const std::filesystem::path& file, std::string_view text) {
     std::filesystem::create_directories(file.parent_path());

@@ -39,7 +39,8 @@ protected:
     /// Notes what becomes of the request.
     VNetworkRequestModel model(const std::string& url, std::vector<int> delays = VNetworkRequestModel::DefaultDelays) {
         return {.Url = url,
-                .OnSuccess = [this](const auto& result) { heard.push_back("success " + std::to_string(result.RetriesDone)); },
+                .OnSuccess =
+                    [this](const auto& result) { heard.push_back("success " + std::to_string(result.RetriesDone)); },
                 .OnFailed = [this](const auto& result) { heard.push_back("failed " + result.Message); },
                 .RetryDelays = std::move(delays),
                 .OnFailedAttempt =
@@ -69,7 +70,7 @@ TEST_F(QueueTest, SevenRequestsRunAndTheOthersFollowByPriority) {
     }
     WAIT_UNTIL(gate.arrived().size() == 7);
     for (std::size_t arrived = 8; arrived <= 10; ++arrived) {
-        program.settle();
+        settle();
         EXPECT_EQ(gate.arrived().size(), arrived - 1);
         EXPECT_EQ(network.RequestsInProcessNow(), 7u);
         gate.open(1);
@@ -90,9 +91,9 @@ TEST_F(QueueTest, APassingFailureIsTriedAgainAfterEachDelay) {
         EXPECT_EQ(last.front(), "attempt " + std::to_string(attempt));
         EXPECT_EQ(last.size(), attempt < 5 ? 1u : 2u);
         const int delays[] = {60, 120, 240, 300, 1000};
-        program.pass(static_cast<float>(delays[attempt - 1]) - 0.5f);
+        pass(static_cast<float>(delays[attempt - 1]) - 0.5f);
         EXPECT_EQ(requests(), static_cast<std::size_t>(attempt));
-        program.pass(1);
+        pass(1);
     }
     EXPECT_EQ(requests(), 5u);
 
@@ -114,7 +115,7 @@ TEST_F(QueueTest, AnAbortedDownloadLeavesNoFileAndCallsNobody) {
     const auto id = network.Get(request);
     WAIT_UNTIL(std::filesystem::exists(file.parent_path()) && !std::filesystem::is_empty(file.parent_path()));
     network.Abort(id);
-    program.settle();
+    settle();
     EXPECT_TRUE(std::filesystem::is_empty(file.parent_path()));
 
     // While it waits for its next attempt, too.
@@ -122,7 +123,7 @@ TEST_F(QueueTest, AnAbortedDownloadLeavesNoFileAndCallsNobody) {
     const auto second = network.Get(request);
     expectHeard(Texts{"attempt 1"});
     network.Abort(second);
-    program.pass(100);
+    pass(100);
     EXPECT_EQ(requests(), 2u);
     EXPECT_EQ(heard, Texts());
     EXPECT_TRUE(std::filesystem::is_empty(file.parent_path()));
@@ -144,18 +145,23 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
         {ResponseCode, 404, false, [](auto&) {}},
         {ResponseCode, 408, true, [&](auto&) { server.spoil("/", services::Fault::Status, 1, "408 Request Timeout"); }},
         {ConnectionError, 0, true, [](auto& model) { model.Url = "http://127.0.0.1:1/"; }},
-        {ConnectionError, 0, false, [](auto& model) { model = {.Url = "http://127.0.0.1:1/", .InternetCheck = false}; }},
+        {ConnectionError, 0, false,
+         [](auto& model) { model = {.Url = "http://127.0.0.1:1/", .InternetCheck = false}; }},
         {TimeOut, -1, true,
          [&](auto& model) {
              model.TimeOutSeconds = 2.5f;
              server.spoil("/", services::Fault::Silence, 1);
          }},
-        {InvalidHeaders, -1, false, [](auto& model) { model.Headers = {{"", "x"}, {"x-any", std::nullopt}}; }},
+        {InvalidHeaders, -1, false,
+         [](auto& model) {
+             model.Headers = {{"", "x"}, {"x-any", std::nullopt}};
+         }},
         {DataProcessingError, 404, true,
          [&](auto& model) {
              model.DownloadHandlerProvider = VNetworkDownloadHandlerProviders::FileHandlerProvider("/dev/null/file");
          }},
-        {DownloadHandlerDisposed, -1, false, [](auto& model) { model.DownloadHandlerProvider = [] { return nullptr; }; }},
+        {DownloadHandlerDisposed, -1, false,
+         [](auto& model) { model.DownloadHandlerProvider = [] { return nullptr; }; }},
     };
     for (const Case& expected : cases) {
         SCOPED_TRACE(engine::enumName(expected.reason));
@@ -165,12 +171,13 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
         request.OnFailedAttempt = [&](const auto& result) { attempt = result; };
         request.OnFailed = [&](const auto& result) { failure = result; };
         const auto id = network.Get(request);
-        for (int i = 0; i < 11 && expected.reason == TimeOut; ++i) program.pass(0.25f);
+        for (int i = 0; i < 11 && expected.reason == TimeOut; ++i) pass(0.25f);
         WAIT_UNTIL(attempt);
         EXPECT_EQ(engine::enumName(attempt->Reason), engine::enumName(expected.reason));
         EXPECT_EQ(attempt->ResponseCode, expected.code);
         EXPECT_EQ(!failure, expected.isRepeated);
         network.Abort(id);
+        server.heal();
     }
     EXPECT_EQ(Journal::Events("vnetwork_request_error").size(), 1u);
     const auto refused = Journal::Events("game_handled_exception");
@@ -208,7 +215,7 @@ TEST_F(QueueTest, WithoutANetworkARequestFailsAtOnceOrWaits) {
     network.Get(model(server.url("/api/v2/coord"), {5}));
     expectHeard(Texts{"attempt 1"});
     program.app.device().setReachability(engine::Reachability::LocalNetwork);
-    program.pass(5.5f);
+    pass(5.5f);
     expectHeard(Texts{"success 1"});
 }
 
@@ -232,15 +239,15 @@ TEST_F(QueueTest, APingDecidesForAllThatWaitForIt) {
         return std::make_unique<VNetwork>(program.controller.get(), program.config.get(), 7,
                                           VNetworkPingSettings{.Ips = {ip}, .ResponseWaitLimit = 1000}, true);
     };
-    const auto near = networkWith("127.0.0.1"), nowhere = networkWith("192.0.2.1");
+    const auto near = networkWith("127.0.0.1"), nowhere = networkWith("255.255.255.255");
     for (int i = 0; i < 2; ++i) near->Get(model(server.url("/api/v2/coord")));
-    for (int i = 0; i < 100 && near->RequestsInPendingNow() > 0; ++i) program.pass(0.01f);
+    for (int i = 0; i < 100 && near->RequestsInPendingNow() > 0; ++i) pass(0.01f);
     expectHeard(Texts{"success 0", "success 0"});
 
     for (int i = 0; i < 2; ++i) nowhere->Get(model(server.url("/api/v2/coord"), {}));
-    program.pass(0.75f);
+    pass(0.75f);
     EXPECT_EQ(heard, Texts());
-    program.pass(0.75f);
+    pass(0.75f);
     EXPECT_EQ(heard, (Texts{"attempt 1", "failed no internet", "attempt 1", "failed no internet"}));
 
     EXPECT_TRUE(VNetworkPingSettings::GetDefaultSettings().IsValid());

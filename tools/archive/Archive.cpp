@@ -58,7 +58,8 @@ std::vector<std::byte> Pack(const std::vector<ArchiveFile>& files) {
 
         const auto describe = [&](Writer& writer) {
             writer.short2({version, utf8, isSmaller ? 8u : 0u, 0, firstOfJanuary1980});
-            writer.long4({crc, static_cast<std::uint32_t>(content.size()), static_cast<std::uint32_t>(file.bytes.size())});
+            writer.long4(
+                {crc, static_cast<std::uint32_t>(content.size()), static_cast<std::uint32_t>(file.bytes.size())});
             writer.short2({static_cast<std::uint32_t>(file.name.size()), 0});
         };
         out.long4({0x04034b50});

@@ -37,6 +37,7 @@ void Speak(const std::string& language) {
     static std::unique_ptr<Texts> texts;
     engine::app().onQuitting.subscribe([] { texts.reset(); });
     texts = std::make_unique<Texts>();
+    texts->controller.Provider().Initialize();
     texts->controller.Initialize();
     texts->fonts.Initialize();
     if (!language.empty()) texts->controller.SetLanguage(language);

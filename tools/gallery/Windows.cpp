@@ -3,9 +3,11 @@
 #include "engine/base/Registration.h"
 #include "engine/motion/Routine.h"
 #include "localization/LocalizationController.h"
+#include "localization/arabic/ArabicFixer.h"
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/popups/SlidedPopUp.h"
+#include "ui/framework/popups/ToastController.h"
 #include "ui/framework/transitions/ModalWindowTransition.h"
 #include "ui/framework/windows/WindowsManager.h"
 
@@ -51,7 +53,8 @@ private:
         const auto close = [this] { _manager->Back(); };
         if (_window == "popup")
             _manager->Open<NimboPopupController>(
-                NimboPopupData("restart_popup_title", "restart_popup_body", "restart", {"common_button_restart_game", close},
+                NimboPopupData("restart_popup_title", "restart_popup_body", "restart",
+                               {"common_button_restart_game", close},
                                NimboPopupButtonData{"restart_popup_button_cancel", close}),
                 true);
         else if (_window == "message")
@@ -73,6 +76,36 @@ private:
     REFLECT(WindowScene, (engine::Component), _manager, _window, _pages)
 };
 
+/// A toast that drops in, stays for a while, and comes again.
+class ToastScene : public engine::Component {
+protected:
+    void onStarted() override {
+        _toast->OnInit(ToastControllerSettings(Text("um_awards_toast_network_no_title"),
+                                               Text("um_awards_toast_network_no_desc"), [this] { Leave(); }, false));
+        _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
+    }
+
+private:
+    static std::string Text(const char* key) {
+        const auto texts = localization::LocalizationController::Instance();
+        const std::string text = texts->GetValueByKey(key);
+        return texts->IsArabic() ? localization::ArabicFixer::Fix(text) : text;
+    }
+    void Leave() {
+        _toast->OnUnsubscribe();
+        _toast->PlayHide([this] { start(ComeAgain()); }, true);
+    }
+    engine::Routine ComeAgain() {
+        co_await engine::seconds(1);
+        _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
+    }
+
+    engine::Ref<ToastController> _toast;
+
+    REFLECT(ToastScene, (engine::Component), _toast)
+};
+
+const engine::Registered<ToastScene> toastScene;
 const engine::Registered<BackWindow> backWindow;
 const engine::Registered<Lesson> lesson;
 const engine::Registered<WindowScene> windowScene;

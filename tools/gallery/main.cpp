@@ -4,7 +4,8 @@
 //   gallery --pictures <folder> [scene]   the files, without a display
 //   gallery --check                       loads every template and settings record there is, and names the bad ones
 //
-// Before these: --device <name>, such as "tablet sideways", and --language <code>, such as ar.
+// Before these: --device <name>, such as "tablet sideways", --language <code>, such as ar, and
+// --theme <name>, such as Night.
 
 #include <cstdio>
 #include <filesystem>
@@ -19,6 +20,7 @@
 #include "engine/ui/Button.h"
 #include "Film.h"
 #include "Language.h"
+#include "Look.h"
 
 namespace {
 
@@ -124,7 +126,7 @@ int main(int argc, char** argv) {
         arguments.erase(arguments.begin(), arguments.begin() + 2);
         return value;
     };
-    const std::string device = option("--device"), language = option("--language");
+    const std::string device = option("--device"), language = option("--language"), theme = option("--theme");
     const bool pictures = !arguments.empty() && arguments[0] == "--pictures";
     if (pictures && arguments.size() < 2) {
         std::fprintf(stderr, "gallery --pictures <folder> [scene]\n");
@@ -138,6 +140,7 @@ int main(int argc, char** argv) {
     Application application(settings);
     if (!device.empty()) app().device().use(DeviceProfile::named(device));
     gallery::Speak(language);
+    gallery::Dress(theme);
     if (pictures) {
         savePictures(arguments[1], arguments.size() > 2 ? arguments[2] : "");
         return 0;

@@ -4,6 +4,8 @@
 #include <array>
 #include <future>
 
+#include "Tutorial.h"
+
 namespace quillora::tools {
 namespace {
 
@@ -26,9 +28,12 @@ Aim AimOf(std::size_t place) {
     switch (place % 10) {
         case 2:
         case 6:
-        case 9: return {8, 10, hardness};
-        case 4: return {7, 7, hardness};
-        default: return {7, 9, hardness};
+        case 9:
+            return {8, 10, hardness};
+        case 4:
+            return {7, 7, hardness};
+        default:
+            return {7, 9, hardness};
     }
 }
 
@@ -50,40 +55,43 @@ Sequence MakeSharedEnglish(const std::filesystem::path& list, std::uint64_t seed
 }
 
 Catalog MakeEnglish(const std::filesystem::path& list, const char* locale, const char* region, const Sequence& shared,
-                    std::size_t count, std::uint32_t ownId, std::uint64_t seed) {
+                    std::uint32_t ownId, std::uint64_t seed) {
     Sequence sequence = shared;
-    sequence.resize(std::max(count, shared.size()));
+    sequence.resize(200);
     Complete(sequence, Words(list, region), seed);
-    Catalog catalog{locale, {}};
+    Catalog catalog{locale};
     for (std::size_t place = 0; place < sequence.size(); ++place) {
         const bool isShared = place < firstEnglishIds.size() && place != notShared;
-        catalog.levels.push_back({isShared ? firstEnglishIds[place] : ownId++, englishVersion, std::move(*sequence[place])});
+        catalog.levels.push_back(
+            {isShared ? firstEnglishIds[place] : ownId++, englishVersion, std::move(*sequence[place])});
     }
-    return catalog;
-}
-
-Catalog Make(const std::filesystem::path& list, const char* locale, std::size_t count, std::uint32_t firstId,
-             std::uint32_t version, std::uint64_t seed) {
-    Sequence sequence(count);
-    Complete(sequence, Words(list, ""), seed);
-    Catalog catalog{locale, {}};
-    for (std::size_t place = 0; place < count; ++place)
-        catalog.levels.push_back({place ? firstId++ : 1, version, std::move(*sequence[place])});
+    catalog.tutorial = MakeTutorial(catalog.levels.front().level);
     return catalog;
 }
 
 }  // namespace
 
-std::vector<Catalog> MakeCatalogs(const std::filesystem::path& wordLists, std::uint64_t seed, double share) {
-    const auto english = wordLists / "en.tsv", french = wordLists / "fr.tsv", german = wordLists / "de.tsv";
-    const auto many = static_cast<std::size_t>(200 * share), some = static_cast<std::size_t>(100 * share);
+Catalog MakeCatalog(const std::filesystem::path& wordList, const char* locale, const Numbers& numbers,
+                    std::uint64_t seed) {
+    Sequence sequence(numbers.count);
+    Complete(sequence, Words(wordList, ""), seed);
+    Catalog catalog{locale};
+    std::uint32_t id = numbers.firstId;
+    for (auto& level : sequence)
+        catalog.levels.push_back({catalog.levels.empty() ? 1 : id++, numbers.version, std::move(*level)});
+    catalog.tutorial = MakeTutorial(catalog.levels.front().level);
+    return catalog;
+}
+
+std::vector<Catalog> MakeCatalogs(const std::filesystem::path& wordLists, std::uint64_t seed) {
+    const auto english = wordLists / "en.tsv";
     const auto start = [](auto make) { return std::async(std::launch::async, make); };
 
-    auto fr = start([&] { return Make(french, "fr-FR", some, 70001, frenchVersion, seed + 3); });
-    auto de = start([&] { return Make(german, "de-DE", some, 71001, germanVersion, seed + 4); });
+    auto fr = start([&] { return MakeCatalog(wordLists / "fr.tsv", "fr-FR", {100, 70001, frenchVersion}, seed + 3); });
+    auto de = start([&] { return MakeCatalog(wordLists / "de.tsv", "de-DE", {100, 71001, germanVersion}, seed + 4); });
     const auto shared = MakeSharedEnglish(english, seed);
-    auto us = start([&] { return MakeEnglish(english, "en-US", "us", shared, many, 67134, seed + 1); });
-    auto gb = start([&] { return MakeEnglish(english, "en-GB", "gb", shared, many, 68362, seed + 2); });
+    auto us = start([&] { return MakeEnglish(english, "en-US", "us", shared, 67134, seed + 1); });
+    auto gb = start([&] { return MakeEnglish(english, "en-GB", "gb", shared, 68362, seed + 2); });
 
     std::vector<Catalog> catalogs;
     for (auto* catalog : {&us, &gb, &fr, &de}) catalogs.push_back(catalog->get());

@@ -7,16 +7,18 @@
 namespace quillora::tools {
 
 Filler::Filler(const Words& words, std::span<const int> order) : _letters(words.alphabet.size()) {
-    if (_letters > 32) throw std::runtime_error("more than 32 letters");
+    if (_letters > 31) throw std::runtime_error("more than 31 letters");
     for (const int answer : order) _lengths[words.answers[answer].letters.size()].answers.push_back(answer);
     for (std::size_t size = 0; size < _lengths.size(); ++size) {
         auto& length = _lengths[size];
         length.blocks = (length.answers.size() + 63) / 64;
         length.with.resize(size * _letters * length.blocks);
+        length.letters.reserve(size * length.answers.size());
         for (std::size_t word = 0; word < length.answers.size(); ++word)
             for (std::size_t i = 0; i < size; ++i) {
                 const auto letter = words.alphabet.find(words.answers[length.answers[word]].letters[i]);
                 length.with[(i * _letters + letter) * length.blocks + word / 64] |= std::uint64_t{1} << word % 64;
+                length.letters.push_back(static_cast<std::uint8_t>(letter));
             }
     }
 }
@@ -33,7 +35,8 @@ public:
             _slots.push_back({&run.cells, &length, begin});
             begin += length.blocks;
         }
-        _start = {std::vector<std::uint64_t>(begin), std::vector<std::uint32_t>(layout.isLetter.size(), ~0u)};
+        _start = {std::vector<std::uint64_t>(begin),
+                  std::vector<std::uint32_t>(layout.isLetter.size(), (std::uint32_t{1} << filler._letters) - 1)};
         for (const auto& slot : _slots)
             for (std::size_t word = 0; word < slot.length->answers.size(); ++word)
                 _start.words[slot.begin + word / 64] |= std::uint64_t{1} << word % 64;
@@ -68,16 +71,15 @@ private:
             const auto at = _changed.back();
             _changed.pop_back();
             const auto& slot = _slots[at];
+            const auto lettersLeft = lettersOf(state, slot);
             for (std::size_t i = 0; i < slot.cells->size(); ++i) {
                 auto& letters = state.letters[(*slot.cells)[i]];
-                std::uint32_t left = 0;
-                for (std::size_t letter = 0; letter < _filler._letters; ++letter)
-                    if (letters >> letter & 1 && hasWord(state, slot, i, letter)) left |= 1u << letter;
-                if (left == letters) continue;
+                const auto left = letters & lettersLeft[i], gone = letters & ~left;
+                if (!gone) continue;
                 letters = left;
                 for (const auto& crossing : _crossings[(*slot.cells)[i]]) {
                     if (crossing.slot == at) continue;
-                    if (!keep(state, _slots[crossing.slot], crossing.position, left)) return false;
+                    if (!keep(state, _slots[crossing.slot], crossing.position, left, gone)) return false;
                     _changed.push_back(crossing.slot);
                 }
             }
@@ -85,23 +87,47 @@ private:
         return true;
     }
 
-    bool hasWord(const State& state, const Slot& slot, std::size_t position, std::size_t letter) const {
-        const auto* words = &state.words[slot.begin];
-        const auto* having = slot.length->having(position, letter, _filler._letters);
-        for (std::size_t i = 0; i < slot.length->blocks; ++i)
-            if (words[i] & having[i]) return true;
-        return false;
+    /// The letters that the slot's words have at each position.
+    std::array<std::uint32_t, longestWord> lettersOf(const State& state, const Slot& slot) const {
+        constexpr int few = 100;
+        const auto size = slot.cells->size();
+        const std::span words(&state.words[slot.begin], slot.length->blocks);
+        std::array<std::uint32_t, longestWord> letters{};
+        int count = 0;
+        for (const auto block : words) count += std::popcount(block);
+        if (count < few) {
+            for (std::size_t block = 0; block < words.size(); ++block)
+                for (auto left = words[block]; left; left &= left - 1) {
+                    const auto* word = &slot.length->letters[(block * 64 + std::countr_zero(left)) * size];
+                    for (std::size_t i = 0; i < size; ++i) letters[i] |= 1u << word[i];
+                }
+            return letters;
+        }
+        for (std::size_t i = 0; i < size; ++i)
+            for (auto possible = state.letters[(*slot.cells)[i]]; possible; possible &= possible - 1) {
+                const int letter = std::countr_zero(possible);
+                const auto* having = slot.length->having(i, letter, _filler._letters);
+                for (std::size_t block = 0; block < words.size(); ++block)
+                    if (words[block] & having[block]) {
+                        letters[i] |= 1u << letter;
+                        break;
+                    }
+            }
+        return letters;
     }
 
-    bool keep(State& state, const Slot& slot, std::size_t position, std::uint32_t letters) const {
+    /// Crosses out the slot's words whose letter at the position has gone. False when none is left.
+    bool keep(State& state, const Slot& slot, std::size_t position, std::uint32_t left, std::uint32_t gone) const {
+        const bool isFewerLeft = std::popcount(left) < std::popcount(gone);
+        const auto fewer = isFewerLeft ? left : gone;
         std::uint64_t any = 0;
         for (std::size_t i = 0; i < slot.length->blocks; ++i) {
             auto& words = state.words[slot.begin + i];
             if (!words) continue;
-            std::uint64_t fitting = 0;
-            for (auto left = letters; left; left &= left - 1)
-                fitting |= slot.length->having(position, std::countr_zero(left), _filler._letters)[i];
-            any |= words &= fitting;
+            std::uint64_t having = 0;
+            for (auto letters = fewer; letters; letters &= letters - 1)
+                having |= slot.length->having(position, std::countr_zero(letters), _filler._letters)[i];
+            any |= words &= isFewerLeft ? having : ~having;
         }
         return any;
     }

@@ -25,8 +25,9 @@ private:
     /// The words of one length. Sets of them have a bit for each, in their order.
     struct Length {
         std::vector<int> answers;
-        std::size_t blocks = 0;           ///< of 64 words
-        std::vector<std::uint64_t> with;  ///< one set for each position and letter
+        std::size_t blocks = 0;             ///< of 64 words
+        std::vector<std::uint64_t> with;    ///< one set for each position and letter
+        std::vector<std::uint8_t> letters;  ///< of one word after the other, as places in the alphabet
 
         const std::uint64_t* having(std::size_t position, std::size_t letter, std::size_t letters) const {
             return &with[(position * letters + letter) * blocks];

@@ -30,7 +30,7 @@ public:
         ClueCells now = 0;
         double flaws = weigh(now);
         for (double heat = 10; heat > 3; heat *= 0.999) {
-            auto next = now ^ ClueCells{1} << random.below(cells);
+            auto next = now ^ ClueCells { 1 } << random.below(cells);
             if (random.below(2)) next ^= ClueCells{1} << random.below(cells);
             const double nextFlaws = weigh(next);
             if (nextFlaws > flaws && random.below(1'000'000) >= 1e6 * std::exp((flaws - nextFlaws) / heat)) continue;
@@ -41,13 +41,16 @@ public:
     }
 
     double weigh(ClueCells clues) const {
-        const auto isLetter = [&](int x, int y) { return x < _columns && y < _rows && !(clues >> (y * _columns + x) & 1); };
+        const auto isLetter = [&](int x, int y) {
+            return x < _columns && y < _rows && !(clues >> (y * _columns + x) & 1);
+        };
         std::array<std::uint8_t, 64> across{}, down{};  // lengths of the runs through each letter
         double flaws = 0, choice = 0;
         const auto measure = [&](int x, int y, int stepX, int stepY, auto& lengths) {
             int length = 0;
             while (isLetter(x + length * stepX, y + length * stepY)) ++length;
-            for (int i = 0; i < length; ++i) lengths[(y + i * stepY) * _columns + x + i * stepX] = static_cast<std::uint8_t>(length);
+            for (int i = 0; i < length; ++i)
+                lengths[(y + i * stepY) * _columns + x + i * stepX] = static_cast<std::uint8_t>(length);
             if (length < 2) return;
             choice += _choice[length];
             flaws += _scarcity[length];
@@ -63,8 +66,10 @@ public:
                 const int cell = y * _columns + x;
                 if (isLetter(x, y)) {
                     const int words = (across[cell] > 1) + (down[cell] > 1);
-                    if (words == 2) choice -= crossing;
-                    else flaws += 1;
+                    if (words == 2)
+                        choice -= crossing;
+                    else
+                        flaws += 1;
                     // The clue cells in front of the first column and above the first row need a word each.
                     if (!words) flaws += impossible;
                     if (!x && across[cell] == 1) flaws += gap(y, _rows);
@@ -100,13 +105,15 @@ private:
 Layout Build(int width, int height, ClueCells clues, double flaws) {
     Layout layout{width, height, std::vector<bool>(width * height), {}, static_cast<int>(std::lround(flaws))};
     for (int y = 1; y < height; ++y)
-        for (int x = 1; x < width; ++x) layout.isLetter[y * width + x] = !(clues >> ((y - 1) * (width - 1) + x - 1) & 1);
+        for (int x = 1; x < width; ++x)
+            layout.isLetter[y * width + x] = !(clues >> ((y - 1) * (width - 1) + x - 1) & 1);
     for (int cell = width; cell < width * height; ++cell)
         for (const bool isAcross : {true, false}) {
             const int step = isAcross ? 1 : width;
             if (!layout.isLetter[cell] || layout.isLetter[cell - step]) continue;
             Run run{{}, isAcross, static_cast<std::uint8_t>(cell - step)};
-            for (int at = cell; at < width * height && layout.isLetter[at]; at += step) run.cells.push_back(static_cast<std::uint8_t>(at));
+            for (int at = cell; at < width * height && layout.isLetter[at]; at += step)
+                run.cells.push_back(static_cast<std::uint8_t>(at));
             if (run.cells.size() > 1) layout.runs.push_back(std::move(run));
         }
     return layout;

@@ -15,8 +15,8 @@ struct Run {
 };
 
 /// Which cells of a grid hold letters and which clues. Row 0 and column 0 hold no letters, as none there could
-/// be played. A clue cell leads to a word on its right, below it, or both; only in row 0 and column 0 a few lead nowhere
-/// and stay empty.
+/// be played. A clue cell leads to a word on its right, below it, or both; only in row 0 and column 0 a few lead
+/// nowhere and stay empty.
 struct Layout {
     int width, height;
     std::vector<bool> isLetter;  ///< row by row

@@ -4,10 +4,11 @@
 
 #include <algorithm>
 #include <fstream>
+#include <span>
 
 #include "../archive/Archive.h"
-#include "game_data/catalogs/CatalogRecords.h"
 #include "game/model/level/LevelRecords.h"
+#include "game_data/catalogs/CatalogRecords.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::tools {
@@ -20,7 +21,7 @@ auto BytesOf(const R& record) {
     return storage::GeneratedContainer<R>::SerializeContainer(record);
 }
 
-void WriteFile(const std::filesystem::path& path, const std::vector<std::byte>& bytes) {
+void WriteFile(const std::filesystem::path& path, std::span<const std::byte> bytes) {
     std::filesystem::create_directories(path.parent_path());
     std::ofstream file(path, std::ios::binary);
     file.exceptions(std::ios::failbit | std::ios::badbit);
@@ -37,7 +38,9 @@ std::vector<std::byte> LevelFile(const Level& level) {
         const bool isSecond = cell.Direction != HintDirection::Undefined;
         if (isSecond && word.run.isAcross) std::swap(cell.Text, cell.TextOfBelow);
         (isSecond && !word.run.isAcross ? cell.TextOfBelow : cell.Text) = word.clue.text;
-        cell.Direction = isSecond ? HintDirection::Both : word.run.isAcross ? HintDirection::Right : HintDirection::Bottom;
+        cell.Direction = isSecond            ? HintDirection::Both
+                         : word.run.isAcross ? HintDirection::Right
+                                             : HintDirection::Bottom;
     }
     data.Cells.erase(data.Cells.begin());
     auto& variant = data.PrefilledVariants.emplace_back();
@@ -50,7 +53,8 @@ std::vector<std::byte> LevelFile(const Level& level) {
 }
 
 std::string FileNameOf(std::string locale) {
-    std::ranges::transform(locale, locale.begin(), [](char c) { return c == '-' ? '_' : static_cast<char>(std::tolower(c)); });
+    std::ranges::transform(locale, locale.begin(),
+                           [](char c) { return c == '-' ? '_' : static_cast<char>(std::tolower(c)); });
     return "catalog_prod_" + locale + ".bytes";
 }
 
@@ -64,9 +68,13 @@ void Write(const std::vector<Catalog>& catalogs, const std::filesystem::path& fo
             const auto bytes = LevelFile(level);
             const auto crc = crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size()));
             record.VexaContentLevels.Sequence.push_back({id, version, static_cast<std::uint32_t>(crc)});
-            WriteFile(folder / "levels" / std::to_string(quality) / std::to_string(id) / std::to_string(version) / "level.bundle", bytes);
+            WriteFile(folder / "levels" / std::to_string(quality) / std::to_string(id) / std::to_string(version) /
+                          "level.bundle",
+                      bytes);
         }
         WriteFile(folder / "catalogs" / FileNameOf(catalog.locale), BytesOf(record));
+        const auto tutorial = "tutorials/" + std::to_string(catalog.levels.front().version) + ".json";
+        WriteFile(folder / tutorial, std::as_bytes(std::span(catalog.tutorial)));
     }
 }
 

@@ -77,7 +77,8 @@ bool Tells(const std::string& clue, const std::u16string& word) {
 
 /// A filled layout with a clue for each word.
 struct Candidate {
-    Candidate(const Words& words, const Past& past, const Layout& layout, const std::vector<int>& answers, double hardness)
+    Candidate(const Words& words, const Past& past, const Layout& layout, const std::vector<int>& answers,
+              double hardness)
         : layout(&layout), flaws(layout.flaws) {
         std::map<int, int> wordsOf;
         for (const auto& run : layout.runs) ++wordsOf[run.clueCell];
@@ -127,7 +128,8 @@ std::vector<std::uint8_t> ChooseOpenCells(const Layout& layout, double givenShar
         if (given.size() == left) break;
         given.insert(cell);
         for (const auto& run : layout.runs)
-            if (std::ranges::count_if(run.cells, [&](auto c) { return given.contains(c); }) * 2 > std::ssize(run.cells)) given.erase(cell);
+            if (std::ranges::count_if(run.cells, [&](auto c) { return given.contains(c); }) * 2 > std::ssize(run.cells))
+                given.erase(cell);
     }
     std::erase_if(cells, [&](auto cell) { return given.contains(cell); });
     std::ranges::sort(cells);
@@ -164,7 +166,8 @@ const LevelMaker::Size& LevelMaker::size(int width, int height) {
             std::vector<std::vector<int>> fillings;
             for (int left = tries; left > 0; --left) {
                 random.shuffle(answers);
-                if (auto filling = Filler(_words, answers).fill(all[begin + i], steps)) fillings.push_back(std::move(*filling));
+                if (auto filling = Filler(_words, answers).fill(all[begin + i], steps))
+                    fillings.push_back(std::move(*filling));
             }
             return fillings;
         });
@@ -203,7 +206,8 @@ Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> seq
         Random random((_seed * 1000 + place) * tries + attempt);
         std::vector<std::pair<double, int>> order;
         for (const auto& offer : offers)
-            if (random.below(1000) < offer.share) order.emplace_back(offer.unwanted + random.below(1'000'000) / 1e6, offer.answer);
+            if (random.below(1000) < offer.share)
+                order.emplace_back(offer.unwanted + random.below(1'000'000) / 1e6, offer.answer);
         std::ranges::sort(order);
         std::vector<int> answers;
         for (const auto& [unwanted, answer] : order) answers.push_back(answer);

@@ -16,7 +16,8 @@ public:
 
     template <class List>
     void shuffle(List& list) {
-        for (std::size_t i = list.size(); i > 1; --i) std::swap(list[i - 1], list[below(static_cast<std::uint32_t>(i))]);
+        for (std::size_t i = list.size(); i > 1; --i)
+            std::swap(list[i - 1], list[below(static_cast<std::uint32_t>(i))]);
     }
 
 private:

@@ -19,7 +19,8 @@ Words::Words(const std::filesystem::path& file, std::string_view region) {
     if (!std::getline(in, line)) throw std::runtime_error("can't read " + file.string());
     std::map<std::u16string, std::vector<Clue>> clues;
     while (std::getline(in, line)) {
-        const auto clue = line.find('\t') + 1, difficulty = line.find('\t', clue) + 1, place = line.find('\t', difficulty) + 1;
+        const auto clue = line.find('\t') + 1, difficulty = line.find('\t', clue) + 1,
+                   place = line.find('\t', difficulty) + 1;
         if (!clue || !difficulty || !place) throw std::runtime_error(file.string() + ": not four columns: " + line);
         if (place < line.size() && line.substr(place) != region) continue;
         const auto letters = icu::UnicodeString::fromUTF8(line.substr(0, clue - 1));

@@ -16,6 +16,7 @@ int main(int count, char** arguments) try {
     const auto catalogs = MakeCatalogs(arguments[1], count > 3 ? std::stoull(arguments[3]) : 1);
     std::filesystem::remove_all(folder / "levels");
     std::filesystem::remove_all(folder / "catalogs");
+    std::filesystem::remove_all(folder / "tutorials");
     Write(catalogs, folder);
     return 0;
 } catch (const std::exception& error) {

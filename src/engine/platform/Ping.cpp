@@ -55,11 +55,11 @@ Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
     _byConnection = _socket < 0;
     if (_byConnection) {
         _socket = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-        connect(_socket, found->ai_addr, found->ai_addrlen);
+        _done = connect(_socket, found->ai_addr, found->ai_addrlen) != 0 && errno != EINPROGRESS;
     } else {
         icmphdr echo{};  // the system fills in the rest
         echo.type = six ? ICMP6_ECHO_REQUEST : ICMP_ECHO;
-        sendto(_socket, &echo, sizeof(echo), 0, found->ai_addr, found->ai_addrlen);
+        _done = sendto(_socket, &echo, sizeof(echo), 0, found->ai_addr, found->ai_addrlen) < 0;
     }
 }
 

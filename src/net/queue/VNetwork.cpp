@@ -35,7 +35,9 @@ VNetwork::VNetwork(engine::Ref<platform::INimboAppController> appController,
       _delayWait([this](const auto& request) { TryExecuteRequest(request); }),
       _execute(
           std::move(appController), ReadSettings(*_configController), _requestsInProcess,
-          [this](const auto& request, const auto& result, bool canUseRetry) { OnRequestFail(request, result, canUseRetry); },
+          [this](const auto& request, const auto& result, bool canUseRetry) {
+              OnRequestFail(request, result, canUseRetry);
+          },
           [this](const auto& request, const auto& result) { OnRequestDone(request, result); }) {
     _ping.Initialize(pingSettings ? std::move(*pingSettings) : VNetworkPingSettings::GetDefaultSettings());
     _helper->OnUpdate.subscribe(this, &VNetwork::OnUpdate);
@@ -94,7 +96,8 @@ void VNetwork::OnPendingFail(const VNetworkRequestPtr& request) {
     OnRequestsSlotsChanged();
 }
 
-void VNetwork::RetryOrFail(const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result, bool isRepeated) {
+void VNetwork::RetryOrFail(const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result,
+                           bool isRepeated) {
     if (isRepeated) _delayWait.ProcessRequest(request);
     Call(request->Model.OnFailedAttempt, result);
     if (!isRepeated) Call(request->Model.OnFailed, result);
@@ -106,12 +109,15 @@ void VNetwork::Abort(std::uint64_t requestId) {
 }
 
 void VNetwork::ForceRunLastAttempt(std::uint64_t requestId) {
-    for (const VNetworkRequestPtr& request : {_requestsInProcess.Find(requestId), _pending.Find(requestId), _waitList.Find(requestId)})
+    for (const VNetworkRequestPtr& request :
+         {_requestsInProcess.Find(requestId), _pending.Find(requestId), _waitList.Find(requestId)})
         if (request) request->IsForceLastAttempt = true;
     _delayWait.TryForceRunLastAttempt(requestId);
 }
 
-void VNetwork::OnConfigUpdated() { _execute.SetSettings(ReadSettings(*_configController)); }
+void VNetwork::OnConfigUpdated() {
+    _execute.SetSettings(ReadSettings(*_configController));
+}
 
 void VNetwork::OnUpdate() {
     _delayWait.Update();

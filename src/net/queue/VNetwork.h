@@ -36,7 +36,9 @@ public:
 
     std::size_t RequestsInProcessNow() const { return _requestsInProcess.Count(); }
     std::size_t RequestsInPendingNow() const { return _pending.Count(); }
-    bool IsCanAddNewRequest() const { return RequestsInProcessNow() + RequestsInPendingNow() < _concurrentRequestsLimit; }
+    bool IsCanAddNewRequest() const {
+        return RequestsInProcessNow() + RequestsInPendingNow() < _concurrentRequestsLimit;
+    }
     VNetworkPing& Ping() { return _ping; }
 
 private:

@@ -18,9 +18,12 @@ bool CanBeRepeated(long responseCode) {
 
 std::string MethodOf(VNetworkRequestType type) {
     switch (type) {
-        case VNetworkRequestType::Get: return "GET";
-        case VNetworkRequestType::Post: return "POST";
-        case VNetworkRequestType::Delete: return "DELETE";
+        case VNetworkRequestType::Get:
+            return "GET";
+        case VNetworkRequestType::Post:
+            return "POST";
+        case VNetworkRequestType::Delete:
+            return "DELETE";
     }
     throw std::out_of_range("type");
 }
@@ -84,26 +87,27 @@ void VNetworkExecute::Check(const VNetworkRequestPtr& request) {
         return Fail(request, DownloadHandlerDisposed, false);
 
     switch (web.result()) {
-        case engine::WebResult::Success: return Succeed(request);
-        case engine::WebResult::ConnectionError: return Fail(request, ConnectionError, true);
+        case engine::WebResult::Success:
+            return Succeed(request);
+        case engine::WebResult::ConnectionError:
+            return Fail(request, ConnectionError, true);
         case engine::WebResult::DataProcessingError:
-            if (Has(VNetworkConfigSettings::UseAnalyticsOnDataProcessingError)) VNetworkAnalytics::RequestError(*request);
+            if (Has(VNetworkConfigSettings::UseAnalyticsOnDataProcessingError))
+                VNetworkAnalytics::RequestError(*request);
             return Fail(request, DataProcessingError, Has(VNetworkConfigSettings::UseRetryOnDataProcessingError));
         default:
             const bool canTryRetry = CanBeRepeated(web.responseCode());
             const bool isLast = !canTryRetry || request->IsForceLastAttempt || !request->HasTries();
-            Fail(request, ResponseCode, canTryRetry, isLast && !request->Model.DisposeDownloadHandlerAfterFailByProtocol);
+            Fail(request, ResponseCode, canTryRetry,
+                 isLast && !request->Model.DisposeDownloadHandlerAfterFailByProtocol);
     }
 }
 
 void VNetworkExecute::Succeed(const VNetworkRequestPtr& request) {
     const engine::WebRequest& web = *request->GameboxWebRequest;
-    const VNetworkRequestSucceedResult result{request->Model.Url,
-                                              web.responseHeaders(),
-                                              web.responseCode(),
-                                              static_cast<int>(request->AttemptNumber) - 1,
-                                              request->LastAttemptSeconds,
-                                              web.downloadHandler()};
+    const VNetworkRequestSucceedResult result{request->Model.Url,          web.responseHeaders(),
+                                              web.responseCode(),          static_cast<int>(request->AttemptNumber) - 1,
+                                              request->LastAttemptSeconds, web.downloadHandler()};
     DisposeRequest(request, request->Model.DisposeDownloadHandlerAfterSuccess);
     _requestDone(request, result);
 }
@@ -128,6 +132,8 @@ void VNetworkExecute::DisposeRequest(const VNetworkRequestPtr& request, bool isN
     if (isNeedDisposeDownloadHandler && web->downloadHandler()) web->downloadHandler()->dispose();
 }
 
-bool VNetworkExecute::Has(VNetworkConfigSettings flag) const { return extensions::HasFlag(_settings, flag); }
+bool VNetworkExecute::Has(VNetworkConfigSettings flag) const {
+    return extensions::HasFlag(_settings, flag);
+}
 
 }  // namespace quillora::net

@@ -21,9 +21,11 @@ bool TrySetHeader(engine::WebRequest& request, const std::string& key, const std
     return false;
 }
 
-bool AssignProvidedHeaders(engine::WebRequest& request, const Headers& headers, const IVNetworkHeaderStrategy& strategy) {
+bool AssignProvidedHeaders(engine::WebRequest& request, const Headers& headers,
+                           const IVNetworkHeaderStrategy& strategy) {
     for (const auto& [key, value] : headers)
-        if (!TrySetHeader(request, key, value, "invalid header (client)") && !key.empty() && strategy.IsNeedAbortRequest(key))
+        if (!TrySetHeader(request, key, value, "invalid header (client)") && !key.empty() &&
+            strategy.IsNeedAbortRequest(key))
             return false;
     return true;
 }

@@ -21,7 +21,8 @@ void VNetworkPending::OnPingReceived(bool isReachable) {
 
 bool VNetworkPending::TryAbortRequest(std::uint64_t requestId) {
     if (!_pendingList.Take(requestId)) return false;
-    if (_pendingList.IsEmpty() && !_isCallbackProcessing) _ping.RemovePingCallback({this, &VNetworkPending::OnPingReceived});
+    if (_pendingList.IsEmpty() && !_isCallbackProcessing)
+        _ping.RemovePingCallback({this, &VNetworkPending::OnPingReceived});
     return true;
 }
 

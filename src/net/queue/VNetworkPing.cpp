@@ -22,20 +22,16 @@ std::string Trimmed(const std::string& text) {
 
 }  // namespace
 
-VNetworkPingSettings VNetworkPingSettings::GetDefaultSettings() { return {.Ips = {"1.1.1.1", "8.8.8.8"}}; }
-
-bool VNetworkPingSettings::IsValid() const {
-    const bool isTarget = Ips.empty() ? !HostOrUrl.empty() : std::all_of(Ips.begin(), Ips.end(), [](const std::string& ip) {
-        return engine::isAddress(Trimmed(ip));
-    });
-    return isTarget && ResponseWaitLimit >= 2 && ResponseCheckRate > 0;
+VNetworkPingSettings VNetworkPingSettings::GetDefaultSettings() {
+    return {.Ips = {"1.1.1.1", "8.8.8.8"}};
 }
 
-std::string VNetworkPingSettings::GetLogString() const {
-    return fmt::format("Ips:{};HostOrUrl:{};MaxConnectionAttempts:{};ConnectionAttemptsInterval:{};ResponseWaitLimit:{};"
-                       "ResponseCheckRate:{};",
-                       Ips.empty() ? "null" : fmt::format("{}", fmt::join(Ips, ",")), HostOrUrl, MaxConnectionAttempts,
-                       ConnectionAttemptsInterval, ResponseWaitLimit, ResponseCheckRate);
+bool VNetworkPingSettings::IsValid() const {
+    const bool isTarget =
+        Ips.empty()
+            ? !HostOrUrl.empty()
+            : std::all_of(Ips.begin(), Ips.end(), [](const std::string& ip) { return engine::isAddress(Trimmed(ip)); });
+    return isTarget && ResponseWaitLimit >= 2 && ResponseCheckRate > 0;
 }
 
 VNetworkPingIpItem::VNetworkPingIpItem(engine::Ref<VNetworkRequestHelper> helper, std::string ip, int responseWaitLimit,
@@ -80,7 +76,8 @@ void VNetworkPing::Connect() {
     ++_connectionAttempt;
     const bool isAgain = _settings.MaxConnectionAttempts <= 0 || _connectionAttempt < _settings.MaxConnectionAttempts;
     if (_pingIpItems.empty() && isAgain && _helper)
-        extensions::InvokeAction(*_helper, [this] { Connect(); }, static_cast<float>(_settings.ConnectionAttemptsInterval));
+        extensions::InvokeAction(
+            *_helper, [this] { Connect(); }, static_cast<float>(_settings.ConnectionAttemptsInterval));
 }
 
 void VNetworkPing::Ping(Callback callback) {

@@ -8,16 +8,15 @@ namespace quillora::net {
 
 struct VNetworkPingSettings {
     std::vector<std::string> Ips;
-    std::string HostOrUrl;                ///< whose addresses are asked when there are no `Ips`
-    int MaxConnectionAttempts = -1;       ///< to find them; 0 or less is without limit
-    int ConnectionAttemptsInterval = 5;   ///< in seconds
-    int ResponseWaitLimit = 5000;         ///< in milliseconds
-    float ResponseCheckRate = 0.01f;      ///< in seconds
+    std::string HostOrUrl;               ///< whose addresses are asked when there are no `Ips`
+    int MaxConnectionAttempts = -1;      ///< to find them; 0 or less is without limit
+    int ConnectionAttemptsInterval = 5;  ///< in seconds
+    int ResponseWaitLimit = 5000;        ///< in milliseconds
+    float ResponseCheckRate = 0.01f;     ///< in seconds
 
     /// Two public name servers of different operators.
     static VNetworkPingSettings GetDefaultSettings();
     bool IsValid() const;
-    std::string GetLogString() const;
 };
 
 /// One address and the echo that is on its way to it.

@@ -13,10 +13,18 @@ VNetworkRequestFailedResult VNetworkRequest::Failure(VNetworkRequestFailedReason
     using enum VNetworkRequestFailedReason;
     VNetworkRequestFailedResult result{.Url = Model.Url, .Reason = reason, .Attempt = static_cast<int>(AttemptNumber)};
     switch (reason) {
-        case NoInternet: result.Message = "no internet"; break;
-        case TimeOut: result.Message = "timeout"; break;
-        case DownloadHandlerDisposed: result.Message = "download handler was disposed"; break;
-        case InvalidHeaders: result.Message = "Invalid headers"; break;
+        case NoInternet:
+            result.Message = "no internet";
+            break;
+        case TimeOut:
+            result.Message = "timeout";
+            break;
+        case DownloadHandlerDisposed:
+            result.Message = "download handler was disposed";
+            break;
+        case InvalidHeaders:
+            result.Message = "Invalid headers";
+            break;
         default:
             result.ResponseCode = GameboxWebRequest->responseCode();
             result.Message = GameboxWebRequest->error();

@@ -67,7 +67,8 @@ struct VNetworkRequestModel {
     static inline const std::vector<int> DefaultDelays{60, 120, 240, 300};
 
     std::string Url;
-    /// Makes the receiver of the body for each attempt. Without one the body stays in memory; that of a DELETE is dropped.
+    /// Makes the receiver of the body for each attempt. Without one the body stays in memory; that of a DELETE is
+    /// dropped.
     net::DownloadHandlerProvider DownloadHandlerProvider;
     int Priority = 0;  ///< higher ones leave the waiting list first
     net::Headers Headers;

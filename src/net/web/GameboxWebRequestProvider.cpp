@@ -15,7 +15,9 @@ namespace {
 
 constexpr std::string_view RequestTimeoutError = "Request timeout";  // the engine's text for it
 
-WebRequestResponse Failure(std::string error) { return {.Error = std::move(error)}; }
+WebRequestResponse Failure(std::string error) {
+    return {.Error = std::move(error)};
+}
 
 /// Leaves out the bad ones; false when there is one and none may be.
 bool ValidateHeaders(Headers& headers, const std::string& url, bool abortOnError) {
@@ -34,7 +36,8 @@ bool ValidateHeaders(Headers& headers, const std::string& url, bool abortOnError
 
 std::string MethodOf(RequestType type) {
     std::string method(engine::enumName(type));
-    std::transform(method.begin(), method.end(), method.begin(), [](char c) { return static_cast<char>(std::toupper(c)); });
+    std::transform(method.begin(), method.end(), method.begin(),
+                   [](char c) { return static_cast<char>(std::toupper(c)); });
     return method;
 }
 
@@ -116,11 +119,13 @@ GameboxWebRequestProvider::Handle GameboxWebRequestProvider::Request(RequestType
 
     const auto handle = entry->second.request = std::make_shared<WebRequest>(entry->first);
     const auto routine = _host->start(Run(handle, type, std::move(model), std::move(callback)));
-    if (const auto running = _requests.find(handle->Id()); running != _requests.end()) running->second.routine = routine;
+    if (const auto running = _requests.find(handle->Id()); running != _requests.end())
+        running->second.routine = routine;
     return handle;
 }
 
-engine::Routine GameboxWebRequestProvider::Run(Handle handle, RequestType type, WebRequestModel model, Callback callback) {
+engine::Routine GameboxWebRequestProvider::Run(Handle handle, RequestType type, WebRequestModel model,
+                                               Callback callback) {
     handle->_request = std::make_unique<engine::WebRequest>(MethodOf(type), model.Url);
     engine::WebRequest& request = *handle->_request;
     WebRequestResponse response;
@@ -145,7 +150,8 @@ engine::Routine GameboxWebRequestProvider::Run(Handle handle, RequestType type, 
         if (!request.isDone()) state = watch.Check(request.downloadedBytes());
     }
     if (state != Watch::State::Fine) {
-        response = Failure(state == Watch::State::ClientTimedOut ? "Client connection timeout" : "Server connection timeout");
+        response =
+            Failure(state == Watch::State::ClientTimedOut ? "Client connection timeout" : "Server connection timeout");
         response.ClientTimedOut = state == Watch::State::ClientTimedOut;
         response.ServerTimedOut = state == Watch::State::ServerTimedOut;
     } else if (response.Error.empty()) {

@@ -10,14 +10,17 @@ bool IsKeySymbol(char c) {
     return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') ||
            std::string_view("!#$%&'*+-.^_`|~").find(c) != std::string_view::npos;
 }
-bool IsValueSymbol(char c) { return c >= ' ' && c <= '~' && std::string_view("\"()\\").find(c) == std::string_view::npos; }
+bool IsValueSymbol(char c) {
+    return c >= ' ' && c <= '~' && std::string_view("\"()\\").find(c) == std::string_view::npos;
+}
 
 }  // namespace
 
 HeaderErrorType HeaderValidator::ValidateHeaderKey(std::optional<std::string_view> key) {
     if (!key) return HeaderErrorType::NullKey;
     if (key->find_first_not_of(" \t\r\n") == std::string_view::npos) return HeaderErrorType::EmptyKey;
-    return std::all_of(key->begin(), key->end(), IsKeySymbol) ? HeaderErrorType::None : HeaderErrorType::IncorrectSymbolsKey;
+    return std::all_of(key->begin(), key->end(), IsKeySymbol) ? HeaderErrorType::None
+                                                              : HeaderErrorType::IncorrectSymbolsKey;
 }
 
 HeaderErrorType HeaderValidator::ValidateHeaderValue(std::optional<std::string_view> value) {

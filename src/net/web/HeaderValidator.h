@@ -14,7 +14,8 @@ ENUM_NAMES(HeaderErrorType, None, NullKey, NullValue, EmptyKey, IncorrectSymbols
 struct HeaderValidator {
     static HeaderErrorType ValidateHeaderKey(std::optional<std::string_view> key);
     static HeaderErrorType ValidateHeaderValue(std::optional<std::string_view> value);
-    static HeaderErrorType ValidateHeaderKeyValue(std::optional<std::string_view> key, std::optional<std::string_view> value);
+    static HeaderErrorType ValidateHeaderKeyValue(std::optional<std::string_view> key,
+                                                  std::optional<std::string_view> value);
 };
 
 }  // namespace quillora::net

@@ -66,11 +66,21 @@ public:
 
     virtual ~IWebRequestProvider() = default;
 
-    Handle Get(WebRequestModel model, Callback callback) { return Request(RequestType::Get, std::move(model), std::move(callback)); }
-    Handle Head(WebRequestModel model, Callback callback) { return Request(RequestType::Head, std::move(model), std::move(callback)); }
-    Handle Delete(WebRequestModel model, Callback callback) { return Request(RequestType::Delete, std::move(model), std::move(callback)); }
-    Handle Post(WebRequestModel model, Callback callback) { return Request(RequestType::Post, std::move(model), std::move(callback)); }
-    Handle Put(WebRequestModel model, Callback callback) { return Request(RequestType::Put, std::move(model), std::move(callback)); }
+    Handle Get(WebRequestModel model, Callback callback) {
+        return Request(RequestType::Get, std::move(model), std::move(callback));
+    }
+    Handle Head(WebRequestModel model, Callback callback) {
+        return Request(RequestType::Head, std::move(model), std::move(callback));
+    }
+    Handle Delete(WebRequestModel model, Callback callback) {
+        return Request(RequestType::Delete, std::move(model), std::move(callback));
+    }
+    Handle Post(WebRequestModel model, Callback callback) {
+        return Request(RequestType::Post, std::move(model), std::move(callback));
+    }
+    Handle Put(WebRequestModel model, Callback callback) {
+        return Request(RequestType::Put, std::move(model), std::move(callback));
+    }
     virtual Handle Request(RequestType type, WebRequestModel model, Callback callback) = 0;
 
     /// Without a call of its callback.

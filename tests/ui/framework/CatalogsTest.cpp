@@ -17,7 +17,9 @@ class Derived : public Base {
 const engine::Registered<Base> base;
 const engine::Registered<Derived> derived;
 
-std::string nameOf(engine::Template* found) { return found ? found->name() : ""; }
+std::string nameOf(engine::Template* found) {
+    return found ? found->name() : "";
+}
 
 class CatalogsTest : public WindowsTest {
 protected:
@@ -25,12 +27,13 @@ protected:
 };
 
 TEST_F(CatalogsTest, TheBestTemplateForTheDeviceIsFound) {
-    const std::string upright = Template<Base>("upright", R"("orientation": "Portrait")"),
-                      any = Template<Base>("any"),
+    const std::string upright = Template<Base>("upright", R"("orientation": "Portrait")"), any = Template<Base>("any"),
                       tablet = Template<Derived>("tablet", R"("orientation": "Landscape")");
-    Catalog("plain", R"("phone": { "Windows": [)" + upright + "," + any + R"(] }, "tablet": { "Windows": [)" + tablet + "] }");
+    Catalog("plain",
+            R"("phone": { "Windows": [)" + upright + "," + any + R"(] }, "tablet": { "Windows": [)" + tablet + "] }");
     Catalog("narrow", R"("phone": { "Windows": [)" + upright + R"(] }, "tablet": { "Windows": [)" + tablet + "] }");
-    Write("lazy", R"({ "type": "UiSceneSettingsLazy", "phone": { "Views": [)" + Lazy(upright) + "," + Lazy(any) + "] } }");
+    Write("lazy",
+          R"({ "type": "UiSceneSettingsLazy", "phone": { "Views": [)" + Lazy(upright) + "," + Lazy(any) + "] } }");
     Write("both", R"({ "type": "UiSceneSettingsAggregate", "uiSettingsList": [null, "lazy", "plain"] })");
 
     const engine::TypeInfo &baseType = engine::typeOf<Base>(), &derivedType = engine::typeOf<Derived>();
@@ -43,7 +46,7 @@ TEST_F(CatalogsTest, TheBestTemplateForTheDeviceIsFound) {
     } cases[] = {
         {"plain", baseType, false, Orientation::Portrait, "upright"},
         {"plain", baseType, false, Orientation::Landscape, "any"},
-        {"plain", baseType, true, Orientation::Portrait, "tablet"},     // also for classes it derives from
+        {"plain", baseType, true, Orientation::Portrait, "tablet"},      // also for classes it derives from
         {"plain", derivedType, false, Orientation::Portrait, "tablet"},  // of the other device
         {"narrow", baseType, false, Orientation::Landscape, "upright"},
         {"lazy", baseType, true, Orientation::Landscape, "upright"},
@@ -53,7 +56,8 @@ TEST_F(CatalogsTest, TheBestTemplateForTheDeviceIsFound) {
     };
     for (const auto& c : cases)
         EXPECT_EQ(nameOf(Read(c.catalog).GetView(c.type, c.isTablet, c.orientation)), c.found)
-            << c.catalog << " " << c.type.shortName() << (c.isTablet ? " tablet " : " phone ") << static_cast<int>(c.orientation);
+            << c.catalog << " " << c.type.shortName() << (c.isTablet ? " tablet " : " phone ")
+            << static_cast<int>(c.orientation);
 }
 
 TEST_F(CatalogsTest, TemplatesAreReplacedAndCopied) {

@@ -57,7 +57,8 @@ TEST_F(OrientationTest, AModuleTakesItsWindowsWithIt) {
     manager.Open<F>(true);
     told.clear();
     manager.RemoveSceneSettings(Read("module"));
-    EXPECT_EQ(Told(), (std::vector<std::string>{"F unsubscribe", "F after hide", "F finalize", "closed F", "closed F"}));
+    EXPECT_EQ(Told(),
+              (std::vector<std::string>{"F unsubscribe", "F after hide", "F finalize", "closed F", "closed F"}));
     EXPECT_TRUE(manager.IsOpened<D>());
     EXPECT_EQ(manager.Open<F>(), nullptr) << "there is no template any more";
     manager.Open<E>();
@@ -71,7 +72,8 @@ TEST_F(OrientationTest, ContentKeepsClearOfBarsHoweverTheScreenIsTurned) {
     badge.SetPercent(25);
     badge.SetPercentOnLandscape(50);
     badge.SetChangeOnLandscape(true);
-    for (const auto held : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait}) {
+    for (const auto held :
+         {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait}) {
         Turn(held);
         step(1.1f);
         const engine::Rect area = core::ScreenUtils::SafeArea(), shown = content.rect().worldRectangle();

@@ -6,6 +6,7 @@
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/popups/SlidedPopUp.h"
+#include "ui/framework/popups/ToastController.h"
 
 namespace quillora::ui {
 
@@ -15,7 +16,9 @@ std::vector<std::string> done;
 std::function<void()> note(const std::string& what) {
     return [what] { done.push_back(what); };
 }
-std::vector<std::string> Done() { return std::exchange(done, {}); }
+std::vector<std::string> Done() {
+    return std::exchange(done, {});
+}
 
 /// The game's own popups over a plain window, in a language.
 class PopupsTest : WrittenAssets, public LanguagesTest {
@@ -52,7 +55,8 @@ TEST_F(PopupsTest, ThePopupSaysWhatItWasGivenAndItsButtonsAct) {
     EXPECT_EQ(Done(), (std::vector<std::string>{"cancel", "ok"}));
     EXPECT_EQ(popup.ScreenId(), "");
 
-    manager.Open<NimboPopupController>(NimboPopupData("common_done", "common_done", "one", {"common_ok", note("one")}), true);
+    manager.Open<NimboPopupController>(NimboPopupData("common_done", "common_done", "one", {"common_ok", note("one")}),
+                                       true);
     step(0.5f);
     EXPECT_FALSE(card.find("Buttons/Button2")->active());
     tap(card.find("Buttons/Button1"));
@@ -74,7 +78,8 @@ TEST_F(PopupsTest, LoadingScreensReportHowTheyEnd) {
     manager.Back();
     EXPECT_EQ(Done(), (std::vector<std::string>{"unsubscribe", "close"}));
 
-    manager.Open<NimboLoadingScreenController>(NimboLoadingScreenData{.OnBackButtonClick = note("back"), .OnClose = note("close")}, true);
+    manager.Open<NimboLoadingScreenController>(
+        NimboLoadingScreenData{.OnBackButtonClick = note("back"), .OnClose = note("close")}, true);
     tap(loading->GetView()->find("Area/Back"));
     EXPECT_EQ(Done(), (std::vector<std::string>{"close", "back"}));
     EXPECT_NE(manager.GetTop(), loading);
@@ -86,7 +91,9 @@ public:
 
 protected:
     void RequestButtonSound() override { done.push_back("click"); }
-    void SendOnBoardingStep(int page, int before) override { done.push_back(std::to_string(before) + " to " + std::to_string(page)); }
+    void SendOnBoardingStep(int page, int before) override {
+        done.push_back(std::to_string(before) + " to " + std::to_string(page));
+    }
 
     REFLECT(Lesson, (SlidedPopUpBase))
 };
@@ -117,6 +124,30 @@ TEST_F(PopupsTest, PagesTurnByButtonDragAndBackKey) {
     tap(card.find("Button"));
     step(0.5f);
     EXPECT_FALSE(manager.IsOpened<Lesson>());
+}
+
+TEST_F(PopupsTest, AToastGrowsWithItsTextsAndAnswersOnceItHasArrived) {
+    auto& toast = open<ToastController>("windows/toast");
+    const engine::Vec2 place = toast.rect().anchoredPosition();
+    toast.OnInit(ToastControllerSettings("Title", "One line", note("close"), false));
+    toast.PlayShow([&] { toast.OnSubscribe(); }, true);
+    step(0.1f);
+    EXPECT_GT(toast.rect().anchoredPosition().y, place.y);
+    tap(toast.object().find("Close"));
+    step(0.3f);
+    EXPECT_EQ(toast.rect().anchoredPosition(), place);
+    EXPECT_EQ(toast.rect().height(), 72);
+    EXPECT_EQ(Done(), (std::vector<std::string>{}));
+    tap(toast.object().find("Close"));
+    EXPECT_EQ(Done(), (std::vector<std::string>{"close"}));
+
+    toast.OnLanguageChange("Title", std::string(400, 'x'));
+    const engine::RectTransform& text = toast.object().find("Description")->rect();
+    EXPECT_FLOAT_EQ(toast.rect().height(), 12 - text.anchoredPosition().y - 12 + text.height() + 12);
+    toast.PlayHide(note("gone"), true);
+    step(0.4f);
+    EXPECT_EQ(Done(), (std::vector<std::string>{"gone"}));
+    EXPECT_FALSE(toast.object().active());
 }
 
 class TestBanner : public BaseBanner<engine::Component> {

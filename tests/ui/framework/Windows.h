@@ -78,7 +78,9 @@ public:
         std::filesystem::create_directories(folder);
     }
     ~WrittenAssets() { std::filesystem::remove_all(folder); }
-    void Write(const std::string& name, const std::string& text) const { std::ofstream(folder / (name + ".json")) << text; }
+    void Write(const std::string& name, const std::string& text) const {
+        std::ofstream(folder / (name + ".json")) << text;
+    }
     engine::ApplicationSettings Settings() const {
         engine::ApplicationSettings settings;
         settings.assets.insert(settings.assets.begin(), folder);
@@ -95,8 +97,10 @@ protected:
     WindowsTest() : PlayerTest(Settings()) {
         told.clear();
         withInput.clear();
-        manager.OpenWindow().subscribe([](IWindowController& window) { told.push_back("opened " + window.ScreenId()); });
-        manager.WindowClosed().subscribe([](IWindowController& window) { told.push_back("closed " + window.ScreenId()); });
+        manager.OpenWindow().subscribe(
+            [](IWindowController& window) { told.push_back("opened " + window.ScreenId()); });
+        manager.WindowClosed().subscribe(
+            [](IWindowController& window) { told.push_back("closed " + window.ScreenId()); });
     }
 
     /// Writes a window's template. `view` are fields of its view, `more` further members.

@@ -31,8 +31,8 @@ protected:
                                   Template<TestView<'P'>>("p", "", Animated);
         Catalog("catalog", R"("phone": { "Windows": [)" + views + R"(], "ViewControllers": [)" +
                                Template<SingleWindow>("s", "", Animated) + "] }");
-        Catalog("module", R"("phone": { "Windows": [)" +
-                              Template<TestView<'Q'>>("q", R"("isOneOff": true)", Animated) + "] }");
+        Catalog("module",
+                R"("phone": { "Windows": [)" + Template<TestView<'Q'>>("q", R"("isOneOff": true)", Animated) + "] }");
         manager.Initialize({&Read("catalog"), &Read("module")}, nullptr);
     }
 };
@@ -44,8 +44,7 @@ TEST_F(NavigationTest, EachChangeTellsItsStepsInOrder) {
     EXPECT_EQ(Told(), (Lines{"B init", "B open 5", "A unsubscribe", "A after hide", "closed A", "B after show",
                              "B subscribe", "opened B"}));
     manager.Back();
-    EXPECT_EQ(Told(),
-              (Lines{"B unsubscribe", "B after hide", "closed B", "A after show", "A subscribe", "opened A"}));
+    EXPECT_EQ(Told(), (Lines{"B unsubscribe", "B after hide", "closed B", "A after show", "A subscribe", "opened A"}));
 
     manager.Open<P>(true);
     EXPECT_EQ(Told(), (Lines{"P init", "A unsubscribe", "A after hide", "opened P"}));
@@ -62,11 +61,10 @@ TEST_F(NavigationTest, EachChangeTellsItsStepsInOrder) {
     manager.Open<O>();
     Told();
     manager.Back(2);
-    EXPECT_EQ(Told(), (Lines{"C after hide", "closed C", "O unsubscribe", "O after hide", "closed O",
-                             "O finalize", "B after show", "B subscribe", "opened B"}));
+    EXPECT_EQ(Told(), (Lines{"C after hide", "closed C", "O unsubscribe", "O after hide", "closed O", "O finalize",
+                             "B after show", "B subscribe", "opened B"}));
     manager.BackToSelectWindow<A>();
-    EXPECT_EQ(Told(),
-              (Lines{"B unsubscribe", "B after hide", "closed B", "A after show", "A subscribe", "opened A"}));
+    EXPECT_EQ(Told(), (Lines{"B unsubscribe", "B after hide", "closed B", "A after show", "A subscribe", "opened A"}));
     manager.Open<B>();
     Told();
     EXPECT_TRUE(manager.Close<A>());
@@ -147,8 +145,14 @@ TEST_F(NavigationTest, RandomPlayLeavesOneWindowOnTopWithTheInput) {
         {"open S", [&] { manager.Open<SingleWindow>(); }},
         {"back", [&] { manager.Back(); }},
         {"slide back", [&] { manager.Back(back()); }},
-        {"back 2", [&] { if (manager.GetTop()) manager.Back(2, back()); }},
-        {"back 3", [&] { if (manager.GetTop()) manager.Back(3); }},
+        {"back 2",
+         [&] {
+             if (manager.GetTop()) manager.Back(2, back());
+         }},
+        {"back 3",
+         [&] {
+             if (manager.GetTop()) manager.Back(3);
+         }},
         {"back to A", [&] { manager.BackToSelectWindow<A>(); }},
         {"slide to C", [&] { manager.BackToSelectWindow<C>(back()); }},
         {"close B", [&] { manager.Close<B>(); }},

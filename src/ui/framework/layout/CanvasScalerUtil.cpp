@@ -14,8 +14,8 @@ void CanvasScalerUtil::ApplyReferenceResolution() {
 void CanvasScalerUtil::ApplyDynamicReferenceResolution(float scaleFactor) {
     const engine::Vec2i screen = core::ScreenUtils::ScreenSize();
     if (auto* scaler = get<engine::CanvasScaler>())
-        scaler->setReferenceResolution({static_cast<float>(screen.x) / scaleFactor,
-                                        static_cast<float>(screen.y) / scaleFactor});
+        scaler->setReferenceResolution(
+            {static_cast<float>(screen.x) / scaleFactor, static_cast<float>(screen.y) / scaleFactor});
 }
 
 }  // namespace quillora::ui

@@ -14,10 +14,9 @@ void CenterRectTransform::Place() {
     _previousBottom = bottom;
 
     const float height = parent->height();
-    const float low = bottom + height * _bottomBorder->anchorMin().y +
-                      _bottomBorder->height() * (1 - _bottomBorder->pivot().y);
-    const float high =
-        top + height * _topBorder->anchorMax().y - _topBorder->height() * (1 - _topBorder->pivot().y);
+    const float low =
+        bottom + height * _bottomBorder->anchorMin().y + _bottomBorder->height() * (1 - _bottomBorder->pivot().y);
+    const float high = top + height * _topBorder->anchorMax().y - _topBorder->height() * _topBorder->pivot().y;
     rect().setAnchoredPosition({rect().anchoredPosition().x, (low + high) / 2 - height * rect().anchorMin().y});
 }
 

@@ -4,7 +4,8 @@
 
 namespace quillora::ui {
 
-/// Keeps its object half-way between the upper edge of one rectangle and the lower edge of another with the same parent.
+/// Keeps its object half-way between the upper edge of one rectangle and the lower edge of another with the same
+/// parent.
 class CenterRectTransform : public engine::Component {
 protected:
     void onCreated() override { Place(); }

@@ -15,8 +15,8 @@ void PercentOfParentHeight::onStarted() {
 void PercentOfParentHeight::Place() {
     const engine::RectTransform* parent = rect().parent();
     if (!parent) return;
-    const bool isLandscape = _changeOnLandscape && _windowsManager &&
-                             _windowsManager->Orientation() == NimboScreenOrientation::Landscape;
+    const bool isLandscape =
+        _changeOnLandscape && _windowsManager && _windowsManager->Orientation() == NimboScreenOrientation::Landscape;
     float y = (isLandscape ? _percentOnLandscape : percent) * parent->height() / 100;
     if (_safeArea && _safeArea->IsApplied() && _safeArea->Bottom()) y += _safeArea->Bottom()->height();
     rect().setAnchoredPosition({rect().anchoredPosition().x, y - parent->height() * rect().anchorMin().y});

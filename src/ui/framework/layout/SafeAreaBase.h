@@ -6,8 +6,8 @@
 
 namespace quillora::ui {
 
-/// Keeps a part of a window clear of the status bar, cut-outs and the navigation bar. Windows apply theirs when they are
-/// first shown and tell it when the screen turns.
+/// Keeps a part of a window clear of the status bar, cut-outs and the navigation bar. Windows apply theirs when they
+/// are first shown and tell it when the screen turns.
 class SafeAreaBase : public engine::Component {
 public:
     engine::Event<> Applied;

@@ -11,8 +11,8 @@ struct NimboPopupButtonData {
     std::function<void()> ButtonClick;
 };
 
-/// What the common popup says and what its buttons do. The texts are given by their keys. Closing the popup is up to the
-/// buttons' actions.
+/// What the common popup says and what its buttons do. The texts are given by their keys. Closing the popup is up to
+/// the buttons' actions.
 struct NimboPopupData {
     /// Without an action of its own the back key acts like the first button.
     NimboPopupData(std::string titleKey, std::string textKey, std::string screenId, NimboPopupButtonData button1,

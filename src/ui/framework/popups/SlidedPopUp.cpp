@@ -73,7 +73,9 @@ void SlidedPopUpBase::OnButton() {
     ClosePopUp();
 }
 
-void SlidedPopUpBase::ClosePopUp() { Manager().Back(); }
+void SlidedPopUpBase::ClosePopUp() {
+    Manager().Back();
+}
 
 void SlidedPopUpBase::OnDragStarted() {
     _isAborted = _scrollAnimation.isPlaying();

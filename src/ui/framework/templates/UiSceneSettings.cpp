@@ -11,8 +11,7 @@ using engine::TypeInfo;
 using List = DevicePrefabs::List;
 
 NimboScreenOrientation OrientationOf(const Template& view) {
-    const auto* orientation =
-        view.value<NimboScreenOrientation>(engine::typeOf<AbstractWindowView>(), "_orientation");
+    const auto* orientation = view.value<NimboScreenOrientation>(engine::typeOf<AbstractWindowView>(), "_orientation");
     return orientation ? *orientation : NimboScreenOrientation::Everything;
 }
 
@@ -83,7 +82,9 @@ bool UiSceneSettings::ReplacePrefab(const TypeInfo& type, Template& prefab, bool
 UiSceneSettingsBase::Templates UiSceneSettings::GetAllVc(bool isTablet) const {
     return all(Of(isTablet).ViewControllers);
 }
-UiSceneSettingsBase::Templates UiSceneSettings::GetAllView(bool isTablet) const { return all(Of(isTablet).Windows); }
+UiSceneSettingsBase::Templates UiSceneSettings::GetAllView(bool isTablet) const {
+    return all(Of(isTablet).Windows);
+}
 UiSceneSettingsBase::Templates UiSceneSettings::GetAllPrefabs(bool isTablet) const {
     return all(Of(isTablet).UiPrefabs);
 }

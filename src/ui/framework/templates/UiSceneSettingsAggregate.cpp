@@ -17,8 +17,7 @@ auto firstAnswer(const std::vector<engine::Ref<UiSceneSettingsBase>>& catalogs, 
 }
 
 template <class F>
-UiSceneSettingsBase::Templates allAnswers(const std::vector<engine::Ref<UiSceneSettingsBase>>& catalogs,
-                                          const F& ask) {
+UiSceneSettingsBase::Templates allAnswers(const std::vector<engine::Ref<UiSceneSettingsBase>>& catalogs, const F& ask) {
     UiSceneSettingsBase::Templates all;
     for (const auto& catalog : catalogs) {
         if (!catalog) continue;

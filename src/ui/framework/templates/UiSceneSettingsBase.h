@@ -7,9 +7,9 @@
 
 namespace quillora::ui {
 
-/// A catalog of templates: views of windows, windows that are one component (`ViewController`), and others such as banners
-/// and pages (`Prefab`). Each is found by the class of a component at its top. A catalog has templates for phones and for
-/// tablets; when the ones for the asked device lack a class, the other ones are looked through too.
+/// A catalog of templates: views of windows, windows that are one component (`ViewController`), and others such as
+/// banners and pages (`Prefab`). Each is found by the class of a component at its top. A catalog has templates for
+/// phones and for tablets; when the ones for the asked device lack a class, the other ones are looked through too.
 class UiSceneSettingsBase : public engine::Settings {
 public:
     using Template = engine::Template;

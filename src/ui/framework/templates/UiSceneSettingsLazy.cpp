@@ -73,7 +73,9 @@ void ViewDataWindow::SetObject(Template& view) {
 void ViewDataWindowController::SetObject(Template& viewController) {
     set(*this, viewController, engine::typeOf<AbstractWindowViewController>());
 }
-void ViewDataObject::SetObject(Template& prefab) { set(*this, prefab, engine::typeOf<engine::Component>()); }
+void ViewDataObject::SetObject(Template& prefab) {
+    set(*this, prefab, engine::typeOf<engine::Component>());
+}
 
 void DevicePrefabsLazy::CollectData() {
     const auto collect = [](auto& list) {
@@ -115,7 +117,9 @@ bool UiSceneSettingsLazy::ReplacePrefab(const TypeInfo&, Template& prefab, bool 
 UiSceneSettingsBase::Templates UiSceneSettingsLazy::GetAllVc(bool isTablet) const {
     return all(Of(isTablet).ViewControllers);
 }
-UiSceneSettingsBase::Templates UiSceneSettingsLazy::GetAllView(bool isTablet) const { return all(Of(isTablet).Views); }
+UiSceneSettingsBase::Templates UiSceneSettingsLazy::GetAllView(bool isTablet) const {
+    return all(Of(isTablet).Views);
+}
 UiSceneSettingsBase::Templates UiSceneSettingsLazy::GetAllPrefabs(bool isTablet) const {
     return all(Of(isTablet).Objects);
 }

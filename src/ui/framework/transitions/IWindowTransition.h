@@ -13,8 +13,7 @@ class IWindowTransition {
 public:
     virtual ~IWindowTransition() = default;
     /// Moves the two windows' views and returns at once; `onComplete` is called once, when it is over.
-    virtual void Transition(engine::Object& oldWindow, engine::Object& newWindow,
-                            std::function<void()> onComplete) = 0;
+    virtual void Transition(engine::Object& oldWindow, engine::Object& newWindow, std::function<void()> onComplete) = 0;
 
     REFLECT(IWindowTransition, ())
 };

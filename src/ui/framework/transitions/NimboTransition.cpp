@@ -15,10 +15,14 @@ engine::RectTransform& contentOf(engine::Object& window) {
 
 engine::Vec2 way(NimboTransitionDirection direction, engine::Vec2 size) {
     switch (direction) {
-        case NimboTransitionDirection::FromLeftToRight: return {size.x, 0};
-        case NimboTransitionDirection::FromRightToLeft: return {-size.x, 0};
-        case NimboTransitionDirection::UpToDown: return {0, -size.y};
-        case NimboTransitionDirection::DownToUp: return {0, size.y};
+        case NimboTransitionDirection::FromLeftToRight:
+            return {size.x, 0};
+        case NimboTransitionDirection::FromRightToLeft:
+            return {-size.x, 0};
+        case NimboTransitionDirection::UpToDown:
+            return {0, -size.y};
+        case NimboTransitionDirection::DownToUp:
+            return {0, size.y};
     }
     return {};
 }
@@ -30,8 +34,10 @@ void NimboTransition::Transition(engine::Object& oldWindow, engine::Object& newW
     engine::RectTransform& oldContent = contentOf(oldWindow);
     const Slide slide{way(_direction, oldContent.size()), AnimationDuration, _curve};
     switch (_type) {
-        case NimboTransitionType::Forward: return slide.In(contentOf(newWindow), std::move(onComplete));
-        case NimboTransitionType::Back: return slide.Out(oldWindow, oldContent, std::move(onComplete));
+        case NimboTransitionType::Forward:
+            return slide.In(contentOf(newWindow), std::move(onComplete));
+        case NimboTransitionType::Back:
+            return slide.Out(oldWindow, oldContent, std::move(onComplete));
     }
     throw std::out_of_range("type");
 }

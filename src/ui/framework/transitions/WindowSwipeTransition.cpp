@@ -9,10 +9,18 @@ namespace {
 Slide slide(VSwipeAnimationType type, engine::Vec2 size, float duration) {
     engine::Vec2 way;
     switch (type) {
-        case VSwipeAnimationType::FromLeftToRight: way = {size.x, 0}; break;
-        case VSwipeAnimationType::FromRightToLeft: way = {-size.x, 0}; break;
-        case VSwipeAnimationType::Down: way = {0, size.y}; break;
-        case VSwipeAnimationType::DownUp: way = {0, -size.y}; break;
+        case VSwipeAnimationType::FromLeftToRight:
+            way = {size.x, 0};
+            break;
+        case VSwipeAnimationType::FromRightToLeft:
+            way = {-size.x, 0};
+            break;
+        case VSwipeAnimationType::Down:
+            way = {0, size.y};
+            break;
+        case VSwipeAnimationType::DownUp:
+            way = {0, -size.y};
+            break;
     }
     return {way, duration, engine::outQuart};
 }

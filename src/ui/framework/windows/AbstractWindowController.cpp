@@ -10,11 +10,9 @@ using Self = engine::Ref<AbstractWindowControllerBase>;
 
 void AbstractWindowControllerBase::Init(IWindowsManager& manager, IWindowView* view,
                                         engine::Ref<localization::ILocalizationListener> localization) {
-    _manager = &manager;
-    _localization = std::move(localization);
+    Bind(manager, std::move(localization));
     auto* own = dynamic_cast<AbstractWindowView*>(view);
     SetView(own && engine::typeOf(*own).is(ViewType()) ? own : nullptr);
-    _orientation = _manager->Orientation();
     OnInit();
 }
 
@@ -32,14 +30,14 @@ void AbstractWindowControllerBase::Subscribe() {
     OnSubscribe();
     if (!_isSubscribed) return;  // it has left at once
     _view->Subscribe();
-    _multiTouch.Begin(MultiTouch());
+    BeginMultiTouch();
 }
 
 void AbstractWindowControllerBase::Unsubscribe() {
     if (!std::exchange(_isSubscribed, false)) return;
     _view->Unsubscribe();
     OnUnsubscribe();
-    _multiTouch.End(MultiTouch());
+    EndMultiTouch();
 }
 
 void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
@@ -61,18 +59,6 @@ void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
         if (onComplete) onComplete();
     });
     if (_isShown && _orientation != _manager->Orientation()) OrientationChanged(_manager->Orientation());
-}
-
-void AbstractWindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onComplete) {
-    const auto finish = [self = Self(this), onComplete = std::move(onComplete)] {
-        if (self) self->AfterHide();
-        if (onComplete) onComplete();
-    };
-    if (beforePopup || !_isShown) return finish();
-    _isShown = false;
-    _languageSubscription.end();
-    _orientationSubscription.end();
-    OnHide(playAnimation, finish);
 }
 
 void AbstractWindowControllerBase::OnShow(bool playAnimation, Action onComplete) {

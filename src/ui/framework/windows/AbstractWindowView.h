@@ -7,8 +7,9 @@
 
 namespace quillora::ui {
 
-/// Base of the views of windows: it stands at the top of the window's template. Beside it may stand a canvas group, which
-/// then hides the window instead of switching its object off, a raycaster, and an animation for showing and hiding.
+/// Base of the views of windows: it stands at the top of the window's template. Beside it may stand a canvas group,
+/// which then hides the window instead of switching its object off, a raycaster, and an animation for showing and
+/// hiding.
 class AbstractWindowView : public engine::Component, public IWindowView {
 public:
     NimboUiMultiTouch MultiTouch() const override { return _multiTouch; }

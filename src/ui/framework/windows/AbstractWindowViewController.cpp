@@ -10,12 +10,10 @@ using Self = engine::Ref<AbstractWindowViewController>;
 
 void AbstractWindowViewController::Init(IWindowsManager& manager, IWindowView*,
                                         engine::Ref<localization::ILocalizationListener> localization) {
-    _manager = &manager;
-    _localization = std::move(localization);
+    Bind(manager, std::move(localization));
     InitShowHideAnimations();
     _raycaster = get<engine::Raycaster>();
     if (_raycaster) _raycaster->setEnabled(false);
-    _orientation = _manager->Orientation();
     OnInit();
 }
 
@@ -27,7 +25,7 @@ void AbstractWindowViewController::InitShowHideAnimations() {
 void AbstractWindowViewController::Subscribe() {
     if (std::exchange(_isSubscribed, true)) return;
     if (_raycaster) _raycaster->setEnabled(true);
-    _touches.Begin(_multiTouch);
+    BeginMultiTouch();
     OnSubscribe();
 }
 
@@ -35,7 +33,7 @@ void AbstractWindowViewController::Unsubscribe() {
     if (!std::exchange(_isSubscribed, false)) return;
     if (_raycaster) _raycaster->setEnabled(false);
     OnUnsubscribe();
-    _touches.End(_multiTouch);
+    EndMultiTouch();
 }
 
 void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
@@ -71,20 +69,12 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
     if (_isShown && _orientation != _manager->Orientation()) OnOrientationChanged(_manager->Orientation());
 }
 
-void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Action onComplete) {
-    const auto finish = [self = Self(this), onComplete = std::move(onComplete)] {
-        if (self) self->AfterHide();
-        if (onComplete) onComplete();
-    };
-    if (beforePopup || !_isShown) return finish();
-    _isShown = false;
-    _languageSubscription.end();
-    _orientationSubscription.end();
-    if (!playAnimation || !_hideAnimation) return HideLogic(finish);
+void AbstractWindowViewController::OnHide(bool playAnimation, Action onComplete) {
+    if (!playAnimation || !_hideAnimation) return HideLogic(std::move(onComplete));
     const auto hide = [self = Self(this)] {
         if (self && !self->_isShown) self->HideLogic(nullptr);
     };
-    _hideAnimation->PlayHide(hide, finish);
+    _hideAnimation->PlayHide(hide, std::move(onComplete));
 }
 
 void AbstractWindowViewController::ShowLogic(Action onComplete) {

@@ -11,13 +11,21 @@ namespace {
 
 using Action = std::function<void()>;
 
-void coverByPopup(IWindowController& window) { window.Hide(true, false, nullptr); }
-void hideAtOnce(IWindowController& window) { window.Hide(false, false, nullptr); }
+void coverByPopup(IWindowController& window) {
+    window.Hide(true, false, nullptr);
+}
+void hideAtOnce(IWindowController& window) {
+    window.Hide(false, false, nullptr);
+}
 
 }  // namespace
 
-IWindowController* NavigationStack::GetTop() const { return _top ? _top->Controller.get() : nullptr; }
-bool NavigationStack::IsTopPopup() const { return _top && _top->IsPopup; }
+IWindowController* NavigationStack::GetTop() const {
+    return _top ? _top->Controller.get() : nullptr;
+}
+bool NavigationStack::IsTopPopup() const {
+    return _top && _top->IsPopup;
+}
 
 bool NavigationStack::IsOpened(const engine::TypeInfo& type) const {
     return std::any_of(_list.begin(), _list.end(), [&](const Entry& entry) {
@@ -94,8 +102,8 @@ IWindowController* NavigationStack::Pop(WindowTransition transition, bool withOp
 IWindowController* NavigationStack::Pop(int count, WindowTransition transition) {
     const int size = static_cast<int>(_list.size());
     if (count > size) {
-        engine::Log::error(fmt::format(
-            "[NavigationStack] Pop with count error : count in list : {}, count : {}", size, count));
+        engine::Log::error(
+            fmt::format("[NavigationStack] Pop with count error : count in list : {}, count : {}", size, count));
         return nullptr;
     }
     if (count < 1 || size < 2 || !_top) return nullptr;

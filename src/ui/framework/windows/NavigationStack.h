@@ -21,8 +21,8 @@ public:
 
 /// The windows that are open, one above the other, of which the last one is current and has the input.
 ///
-/// Whatever is called, also while windows still come and go: in the end the current window is shown on top of the others
-/// and has the input alone. A window can lie here several times.
+/// Whatever is called, also while windows still come and go: in the end the current window is shown on top of the
+/// others and has the input alone. A window can lie here several times.
 class NavigationStack : public engine::Tracked {
 public:
     explicit NavigationStack(IControllersFactory& factory) : _controllersFactory(factory) {}

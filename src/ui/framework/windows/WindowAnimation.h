@@ -4,8 +4,8 @@
 
 namespace quillora::ui {
 
-/// A component beside a window's view that lets it appear in its own way. Both actions are to be called once: `showLogic`
-/// makes the window visible, before or while it moves, `onComplete` comes at the end.
+/// A component beside a window's view that lets it appear in its own way. Both actions are to be called once:
+/// `showLogic` makes the window visible, before or while it moves, `onComplete` comes at the end.
 class IShowAnimation {
 public:
     virtual ~IShowAnimation() = default;

@@ -132,7 +132,8 @@ void WindowsManager::UpdateOrientation() {
 // ---- Making windows
 
 IWindowController* WindowsManager::GetController(const TypeInfo& type) {
-    if (const auto found = _windowControllers.find(&type); found != _windowControllers.end() && found->second.Controller)
+    if (const auto found = _windowControllers.find(&type);
+        found != _windowControllers.end() && found->second.Controller)
         return found->second.Controller.get();
     if (!type.is<IWindowController>())
         throw std::invalid_argument(fmt::format("{} {} not implements IWindowController", Tag, type.shortName()));
@@ -144,8 +145,8 @@ IWindowController* WindowsManager::GetController(const TypeInfo& type) {
 WindowsManager::Window WindowsManager::MakeWindow(const TypeInfo& type) {
     const std::shared_ptr<void> made = type.create();
     if (!made) {
-        engine::Log::error(fmt::format("{} IWindowController: {} hasn't public parameterless constructor", Tag,
-                                       type.shortName()));
+        engine::Log::error(
+            fmt::format("{} IWindowController: {} hasn't public parameterless constructor", Tag, type.shortName()));
         return {};
     }
     auto& controller = *static_cast<IWindowController*>(type.cast(made.get(), engine::typeOf<IWindowController>()));

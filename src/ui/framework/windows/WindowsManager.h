@@ -15,8 +15,8 @@
 
 namespace quillora::ui {
 
-/// Stands on the canvas of a scene; its windows are the canvas's children. The scene's context calls `Initialize` and binds
-/// it in the service container.
+/// Stands on the canvas of a scene; its windows are the canvas's children. The scene's context calls `Initialize` and
+/// binds it in the service container.
 class WindowsManager : public engine::Component, public IWindowsManager, public IControllersFactory {
 public:
     static constexpr std::string_view Tag = "[NimboUI]";
