@@ -9,8 +9,8 @@
 
 namespace quillora::sound {
 
-/// Everything that is heard starts here. Sounds and playlists have ids; modules register theirs with `AddSettings`. An id
-/// may be a text or a member of an enumeration, which stands for its name:
+/// Everything that is heard starts here. Sounds and playlists have ids; modules register theirs with `AddSettings`. An
+/// id may be a text or a member of an enumeration, which stands for its name:
 ///
 ///     PlaybackController::PlaySound(SoundType::ButtonClick);
 class PlaybackController {
@@ -22,8 +22,7 @@ public:
         Id(std::string_view text) : _text(text) {}
         Id(const char* text) : _text(text) {}
         template <class E>
-            requires std::is_enum_v<E>
-        Id(E value) : _text(engine::enumName(value)) {}
+        requires std::is_enum_v<E> Id(E value) : _text(engine::enumName(value)) {}
         operator const std::string&() const { return _text; }
 
     private:
@@ -34,8 +33,8 @@ public:
     static void AddSettings(engine::Ref<ISoundEngineSettings> settings);
     static void RemoveSettings(const engine::Ref<ISoundEngineSettings>& settings);
 
-    /// An unknown id does nothing. `repeatTime` 0 repeats the sound until it is stopped, anything else plays it once; only
-    /// then `onPlaySoundFinished` is called, unless the sound is stopped before.
+    /// An unknown id does nothing. `repeatTime` 0 repeats the sound until it is stopped, anything else plays it once;
+    /// only then `onPlaySoundFinished` is called, unless the sound is stopped before.
     static void PlaySound(const Id& id, float firstPlayDelaySeconds = 0, unsigned repeatTime = 1,
                           std::function<void()> onPlaySoundFinished = nullptr);
     static void StopLastSound(const Id& id);

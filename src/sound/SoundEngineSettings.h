@@ -21,7 +21,7 @@ struct AudioClipModel {
 
 struct SoundModel {
     std::string Id;
-    float MaxCountSameTime = 0;  ///< 0: as many as are started
+    float MaxCountSameTime = 0;                   ///< 0: as many as are started
     std::vector<AudioClipModel> AudioClipModels;  ///< each play takes one of them
 
     REFLECT(SoundModel, (), Id, MaxCountSameTime, AudioClipModels)
@@ -58,7 +58,8 @@ private:
     std::vector<MusicPlaylist> _playlists;
     std::uint8_t _priority = 127;
 
-    REFLECT(SoundEngineSettingsScriptable, (engine::Settings, ISoundEngineSettings), _soundModels, _playlists, _priority)
+    REFLECT(SoundEngineSettingsScriptable, (engine::Settings, ISoundEngineSettings), _soundModels, _playlists,
+            _priority)
 };
 
 class SoundEngineSettingsDynamic : public engine::Tracked, public ISoundEngineSettings {

@@ -1,9 +1,10 @@
-// A saved game through our records and through Protocol Buffers, the same data in the same run.
+// A saved game through our records and through Protocol Buffers, the same data in the same run; then what the player
+// waits for when it goes to the disk.
 #include <benchmark/benchmark.h>
 
 #include "saved_game.pb.h"
+#include "storage/LocalStorage.h"
 #include "storage/SavedGame.h"
-#include "storage/record/GeneratedContainer.h"
 
 namespace {
 
@@ -62,10 +63,27 @@ void ReadProtobuf(benchmark::State& state) {
     }
 }
 
+void SaveFile(benchmark::State& state) {
+    engine::Application app;
+    quillora::platform::NimboUtils utils;
+    const quillora::storage::LocalStorage storage({}, utils);
+    const auto game =
+        storage.CreateDataWrapper<quillora::storage::LazyDataWrapper<SavedGame>>(app.settings().data / "save", "Game");
+    game->Data() = SavedGame::withMatches(static_cast<int>(state.range(0)));
+    double longest = 0;
+    for (auto _ : state) {
+        const auto start = std::chrono::steady_clock::now();
+        if (!game->Write().IsSuccess()) state.SkipWithError("The save failed");
+        longest = std::max(longest,
+                           std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    state.counters["longest_ms"] = longest;
+}
+
 BENCHMARK(WriteRecord)->Arg(1)->Arg(40);
 BENCHMARK(WriteProtobuf)->Arg(1)->Arg(40);
 BENCHMARK(ReadRecord)->Arg(1)->Arg(40);
 BENCHMARK(ReadProtobuf)->Arg(1)->Arg(40);
+BENCHMARK(SaveFile)->Arg(1)->Arg(40);
 
 }  // namespace
-

@@ -8,6 +8,9 @@
 #include "core/time/Updaters.h"
 #include "engine/app/Application.h"
 #include "engine/object/Object.h"
+#include "engine/platform/Files.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
 
 namespace quillora {
 
@@ -145,6 +148,14 @@ TEST(PVRImageTest, OnlyWholeFilesOfKnownFormatsBecomeTextures) {
     for (const auto& damaged : {textureFile(Etc2, 8, 0, 31), textureFile(Etc2, 0x7FFFFFFF, 0, 32), textureFile(Etc2, 8, 0xFFFFFFF0, 32),
                                 std::vector<std::uint8_t>(20)})
         EXPECT_EQ(load(damaged).find("wide"), std::string::npos);
+}
+
+TEST(PVRImageTest, WithstandsWhatTheFuzzerFound) {
+    engine::Application app;
+    for (const auto& file : std::filesystem::directory_iterator("tests/core/fuzz/corpus")) {
+        const auto bytes = engine::loadFile(file.path());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
+    }
 }
 
 }  // namespace quillora

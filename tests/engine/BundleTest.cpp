@@ -28,7 +28,8 @@ struct BundleTest : testing::Test {
     }
     Bytes pack() {
         const auto file = application.settings().data / "bundle";
-        EXPECT_EQ(std::system(fmt::format("python3 tools/pack_bundle.py {} {}", folder.string(), file.string()).c_str()), 0);
+        EXPECT_EQ(
+            std::system(fmt::format("python3 tools/pack_bundle.py {} {}", folder.string(), file.string()).c_str()), 0);
         return *readFile(file);
     }
 
@@ -76,14 +77,16 @@ TEST_F(BundleTest, DamageIsAnErrorAndNeverMore) {
         }
     };
     ASSERT_EQ(readAll(good), "good");
-    for (std::size_t size = 0; size < good.size(); ++size) EXPECT_NE(readAll(Bytes(good.begin(), good.begin() + size)), "good");
+    for (std::size_t size = 0; size < good.size(); ++size)
+        EXPECT_NE(readAll(Bytes(good.begin(), good.begin() + size)), "good");
 
     Random random(1);
     for (int i = 0; i < 5000; ++i) {
         Bytes damaged = good;
         for (int hits = random.between(1, 4); hits > 0; --hits) {
             // The lists at the end decide most.
-            const std::size_t place = damaged.size() - 1 - random.below(random.below(3) ? 500 : static_cast<std::uint32_t>(damaged.size()));
+            const std::size_t place =
+                damaged.size() - 1 - random.below(random.below(3) ? 500 : static_cast<std::uint32_t>(damaged.size()));
             damaged[place] = std::byte(random.below(3) ? random.below(256) : 0xff);
         }
         readAll(std::move(damaged));
@@ -91,11 +94,13 @@ TEST_F(BundleTest, DamageIsAnErrorAndNeverMore) {
 
     const auto changed = [&](std::string from, std::string to) {
         std::string text(reinterpret_cast<const char*>(good.data()), good.size());
-        for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size()) text.replace(at, from.size(), to);
+        for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
+            text.replace(at, from.size(), to);
         const auto bytes = std::as_bytes(std::span(text));
         return readAll(Bytes(bytes.begin(), bytes.end()));
     };
-    EXPECT_EQ(changed("event/button.json", "../../button.json"), "bad bundle: \"../../button.json\" is no name for a file");
+    EXPECT_EQ(changed("event/button.json", "../../button.json"),
+              "bad bundle: \"../../button.json\" is no name for a file");
     EXPECT_EQ(changed("event/button.json", "event/banner.json"), "bad bundle: \"event/banner.json\" is there twice");
 }
 

@@ -25,7 +25,8 @@ TEST_F(DeviceTest, TheScreenFollowsTheHandToTheWaysThatAreAllowed) {
     EXPECT_EQ(device.screenSize(), (Vec2i{2340, 1080}));
     EXPECT_EQ(device.safeArea(), Rect::between({80, 42}, {2340, 1017}));
 
-    for (const auto sideways : {LandscapeLeft, LandscapeRight, PortraitUpsideDown}) device.allowOrientation(sideways, false);
+    for (const auto sideways : {LandscapeLeft, LandscapeRight, PortraitUpsideDown})
+        device.allowOrientation(sideways, false);
     EXPECT_EQ(device.orientation(), Portrait);
     changes = 0;
     std::vector<ScreenOrientation> turns;

@@ -14,7 +14,9 @@ using namespace engine;
 struct Thrower {
     [[gnu::noinline]] void fail() { throw std::runtime_error("broken"); }
     template <class T>
-    [[gnu::noinline]] void failAs(const std::function<void(T)>&) { fail(); }
+    [[gnu::noinline]] void failAs(const std::function<void(T)>&) {
+        fail();
+    }
 };
 
 struct LogTest : testing::Test {

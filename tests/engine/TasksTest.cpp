@@ -18,9 +18,11 @@ TEST_F(TasksTest, AWaitOnTheMainThreadDoesWhatTheAwaitedWorkNeedsAndNothingElse)
     std::vector<std::string> order;
     application.post([&] { order.push_back("next frame"); });
     // A write waits for the one before it, and that one asks the main thread for the free space.
-    const Task<int> first = tasks.run([&] {
-        return tasks.runOnMain([&] { order.push_back("asked"); return 5; }).get() + 1;
-    });
+    const auto askMain = [&] {
+        order.push_back("asked");
+        return 5;
+    };
+    const Task<int> first = tasks.run([&] { return tasks.runOnMain(askMain).get() + 1; });
     const Task<int> second = tasks.run([&] { return first.get() + 1; });
     EXPECT_EQ(second.get(), 7);
     EXPECT_EQ(order, std::vector<std::string>{"asked"});

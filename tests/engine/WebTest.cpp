@@ -2,14 +2,15 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/LocalServer.h"
 #include "engine/app/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Ping.h"
+#include "services/HttpServer.h"
 
 namespace {
 
 using namespace engine;
+using services::HttpAnswer, services::HttpRequest, services::HttpServer;
 
 struct WebTest : testing::Test {
     /// Frames without length, so that the application's clock stands still while the real network works.
@@ -23,14 +24,13 @@ struct WebTest : testing::Test {
 
     Application application;
     std::string heard;
-    LocalServer server{[this](const std::string& request) {
-        heard = request;
-        const std::string path = request.substr(request.find(' ') + 1, request.find(" HTTP") - request.find(' ') - 1);
-        if (path == "/moved") return LocalServer::respond("302 Found", "not here", "Location: /text\r\nX-Old: 1\r\n");
-        if (path == "/missing") return LocalServer::respond("404 Not Found", "no such thing");
-        if (path == "/cut") return std::string("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nonly this");
-        if (path == "/silent") return std::string();
-        return LocalServer::respond("200 OK", "hello", "X-Tag: a\r\nx-tag: b\r\n");
+    HttpServer server{[this](const HttpRequest& request) -> HttpAnswer {
+        heard = request.text;
+        if (request.path == "/moved") return {"302 Found", "not here", {{"Location", "/text"}, {"X-Old", "1"}}};
+        if (request.path == "/missing") return {"404 Not Found", "no such thing"};
+        if (request.path == "/cut") return {"200 OK", "only this and no more", {}, HttpAnswer::Ending::CutOff};
+        if (request.path == "/silent") return {"200 OK", "", {}, HttpAnswer::Ending::Silent};
+        return {"200 OK", "hello", {{"X-Tag", "a"}, {"x-tag", "b"}}};
     }};
 };
 
@@ -39,7 +39,8 @@ TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     request.setHeader("X-Empty", "");
     request.setHeader("connection", "keep-alive");
     request.setHeader("user-agent", "id/1.0");
-    for (const auto& [name, value] : {std::pair("bad name", "1"), {"X-Split", "a\r\nb: c"}, {"Content-Length", "9"}, {"", "1"}})
+    for (const auto& [name, value] :
+         {std::pair("bad name", "1"), {"X-Split", "a\r\nb: c"}, {"Content-Length", "9"}, {"", "1"}})
         EXPECT_THROW(request.setHeader(name, value), std::invalid_argument) << name;
     request.setBody({std::byte('a'), std::byte(0), std::byte('b')});
     request.setDownloadHandler(std::make_shared<DownloadBuffer>());
@@ -54,7 +55,8 @@ TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     EXPECT_EQ(request.downloadProgress(), 1);
     EXPECT_TRUE(heard.starts_with("POST /text HTTP/1.1\r\n")) << heard;
     EXPECT_TRUE(heard.ends_with(std::string("\r\n\r\na\0b", 7)));
-    for (const char* line : {"X-Empty:\r\n", "connection: keep-alive\r\n", "user-agent: id/1.0\r\n", "Content-Length: 3\r\n"})
+    for (const char* line :
+         {"X-Empty:\r\n", "connection: keep-alive\r\n", "user-agent: id/1.0\r\n", "Content-Length: 3\r\n"})
         EXPECT_NE(heard.find(line), std::string::npos) << line << heard;
 }
 
@@ -69,7 +71,7 @@ TEST_F(WebTest, EveryWayToFailHasItsKind) {
         {"GET", server.url("/moved"), WebResult::Success, 200, "hello", ""},
         {"HEAD", server.url("/text"), WebResult::Success, 200, "", ""},
         {"DELETE", server.url("/missing"), WebResult::ProtocolError, 404, "no such thing", "HTTP/1.1 404 Not Found"},
-        {"GET", server.url("/cut"), WebResult::ConnectionError, 200, "only this", ""},
+        {"GET", server.url("/cut"), WebResult::ConnectionError, 200, "only this ", ""},
         {"GET", "http://127.0.0.1:1/", WebResult::ConnectionError, 0, "", ""},
         {"GET", "file:///etc/hostname", WebResult::ConnectionError, 0, "", ""},
         {"GET", "nonsense", WebResult::ConnectionError, 0, "", ""},
@@ -113,7 +115,10 @@ TEST_F(WebTest, AFileIsThereOnlyWhenItIsWhole) {
     EXPECT_FALSE(std::filesystem::exists(path));
     EXPECT_EQ(download("/text", path), WebResult::Success);
     EXPECT_EQ(readFile(path)->size(), 5u);
-    EXPECT_EQ(download("/text", application.persistentFolder() / "no folder" / "package"), WebResult::DataProcessingError);
+    EXPECT_EQ(download("/text", application.persistentFolder() / "new folder" / "package"), WebResult::Success);
+    EXPECT_EQ(download("/text", path / "below a file"), WebResult::DataProcessingError);
+    EXPECT_EQ(download("/cut", path), WebResult::ConnectionError);
+    EXPECT_EQ(readFile(path)->size(), 5u);
 
     auto handler = std::make_shared<DownloadBuffer>();
     WebRequest disposed("GET", server.url());
@@ -134,12 +139,17 @@ TEST_F(WebTest, RequestsMayOutliveTheApplicationAndEndEarly) {
 }
 
 TEST_F(WebTest, PingTellsWhetherAnAddressAnswers) {
-    Ping near("127.0.0.1"), nonsense("no address");
+    Ping near("127.0.0.1"), nonsense("no address"), unreachable("255.255.255.255");
     for (int i = 0; i < 1000 && !near.isDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_TRUE(near.isDone());
     EXPECT_GE(near.time(), 0);
     EXPECT_TRUE(nonsense.isDone());
     EXPECT_EQ(nonsense.time(), -1);
+    EXPECT_TRUE(unreachable.isDone());
+    EXPECT_EQ(unreachable.time(), -1);
+    EXPECT_TRUE(isAddress("127.0.0.1") && isAddress("::1") && !isAddress("localhost"));
+    EXPECT_NE(addressesOf("localhost"), std::vector<std::string>());
+    EXPECT_EQ(addressesOf("no host"), std::vector<std::string>());
 }
 
 }  // namespace

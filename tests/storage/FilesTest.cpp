@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "storage/files/CrcCalculator.h"
 #include "storage/files/CryptoProvider.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/files/FileDataProviders.h"
 #include "storage/files/HashUtils.h"
 
@@ -29,7 +29,7 @@ TEST_F(Files, AreCheckedAgainstTheirCrc) {
     EXPECT_EQ(CrcCalculator::GetCrc(bytesOf("123456789")), 0xCBF43926u);
     for (const std::size_t size : {0, 1, 524288, 524289}) {
         const Bytes content(size, std::byte{7});
-        storage::NewFile(folder / "content", content).Commit();
+        engine::NewFile(folder / "content", content).putInPlace();
         const auto crc = CrcCalculator::GetCrc(content);
         EXPECT_EQ(CrcCalculator::GetCrc(folder / "content"), crc);
         EXPECT_TRUE(CrcValidator::IsFileValidAsync(folder / "content", crc).get());
@@ -52,11 +52,11 @@ TEST_F(Files, AreToldApartByTheirHash) {
     EXPECT_EQ(HashUtils::HashToString(five, false, true), "01ABCDEF 10");
     EXPECT_EQ(HashUtils::HashToString(five, true, false), "01abcdef10");
 
-    const fs::path files = folder / "files";
+    const fs::path files = folder / "hashed";
     EXPECT_EQ(HashUtils::GetHashAllFilesInDirectory(files, HashAlgorithmType::MD5), std::nullopt);
     fs::create_directories(files);
     for (const auto& [name, text] : {std::pair("a", "same"), {"b", "same"}, {"c", "other"}})
-        storage::NewFile(files / name, bytesOf(text)).Commit();
+        engine::NewFile(files / name, bytesOf(text)).putInPlace();
     EXPECT_TRUE(HashUtils::CompareFilesByHash(files, "a", "b", HashAlgorithmType::SHA256));
     EXPECT_FALSE(HashUtils::CompareFilesByHash(files, "a", "c", HashAlgorithmType::SHA256));
     EXPECT_FALSE(HashUtils::CompareFilesByHash(files, "missing", "missing", HashAlgorithmType::SHA256));
@@ -126,7 +126,7 @@ TEST_F(Files, KeepSettings) {
         EXPECT_FALSE(store->HasKey("half"));
     }
     secret.SetValue("number", 42);
-    EXPECT_EQ(crypto->DecryptString(storage::ReadFile(folder / "secret/number.dat")), "42");
+    EXPECT_EQ(crypto->DecryptString(engine::loadFile(folder / "secret/number.dat")), "42");
     const Bytes five = CompressedBinaryFileDataProvider::SerializeToBytes(5);
     EXPECT_EQ(CompressedBinaryFileDataProvider::DeserializeBytes<int>(five), 5);
 
@@ -135,6 +135,21 @@ TEST_F(Files, KeepSettings) {
     EXPECT_FALSE(assets.HasKey("never"));
     EXPECT_THROW(EncryptedFileDataProvider(json, nullptr, folder, ""), std::invalid_argument);
     EXPECT_THROW(BinaryFileDataProvider(""), std::invalid_argument);
+}
+
+TEST_F(Files, LeaveNothingReadableInTheEncryptedPreferences) {
+    const auto json = std::make_shared<json::CorvaneJsonProvider>();
+    EncryptedPrefsDataProvider secret(json, std::make_shared<AesCryptoProvider>("password"));
+    EXPECT_EQ(secret.GetValue("number", 7), 7);
+    secret.SetValue("number", 41);
+    secret.SetValue("number", 42);
+    EXPECT_EQ(secret.GetValue<int>("number"), 42);
+    EXPECT_TRUE(secret.HasKey("number"));
+    EXPECT_FALSE(PlayerPrefsDataProvider(json).HasKey("number"));
+    secret.Delete("number");
+    EXPECT_FALSE(secret.HasKey("number"));
+    EXPECT_THROW(secret.GetValue<int>(""), std::invalid_argument);
+    EXPECT_THROW(secret.SetValue("text", ""), std::invalid_argument);
 }
 
 }  // namespace

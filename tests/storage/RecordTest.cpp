@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/record/NimboSerializer.h"
 #include "storage/record/SerializationFacade.h"
 
@@ -189,6 +189,10 @@ TEST(Record, CannotBeMadeToExhaustTheMachine) {
         for (int i = 0; i < 40000; ++i) bytes += "0100";
         EXPECT_NE(failure<Example>(fromHex(bytes)), "") << description.substr(0, 20);
     }
+
+    // A list of 20,000 records of a class without fields: more memory than data, and worse with lists inside lists.
+    const std::string bytes = start + "0700" + pointers + "010102D209" "0900" "01" "204E" + std::string(40000, '0');
+    EXPECT_NE(failure<Older>(fromHex(bytes)), "");
 }
 
 struct Limits {
@@ -202,7 +206,7 @@ struct Limits {
 
 TEST(Record, WithstandsWhatTheFuzzerFound) {
     for (const auto& file : std::filesystem::directory_iterator("tests/storage/fuzz/corpus")) {
-        const Bytes bytes = ReadFile(file.path());
+        const Bytes bytes = engine::loadFile(file.path());
         LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
     }
 }

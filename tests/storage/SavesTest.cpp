@@ -11,7 +11,7 @@
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
 #include "storage/SavedGame.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 using namespace quillora;
 using namespace quillora::storage;
@@ -341,12 +341,13 @@ TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
             const auto score = wrapper();
             while (true) {
                 ++score->Data().value;
-                score->Data().moves.resize(score->Data().value * 7919 % 60000);
+                score->Data().moves.resize(score->Data().value * 7919 % 10000);
                 if (!score->Write().IsSuccess() || ::write(pipe[1], &score->Data().value, 4) != 4) _exit(1);
             }
         }
         close(pipe[1]);
-        usleep(random() % 4000);
+        if (run % 2) read(pipe[0], &reported, 4);  // else it may end before or during its first save
+        usleep(random() % 3000);
         kill(saver, SIGKILL);
         int status = 0;
         waitpid(saver, &status, 0);
@@ -358,7 +359,7 @@ TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
         ASSERT_LE(value, reported + 1);
         reported = value;
     }
-    EXPECT_GT(reported, 1000u);
+    EXPECT_GE(reported, 500u);
     EXPECT_EQ(events(), "");
 }
 

@@ -3,6 +3,9 @@
 //   gallery [scene]                       a window; the arrows at its top take the next scene
 //   gallery --pictures <folder> [scene]   the files, without a display
 //   gallery --check                       loads every template and settings record there is, and names the bad ones
+//
+// Before these: --device <name>, such as "tablet sideways", --language <code>, such as ar, and
+// --theme <name>, such as Night.
 
 #include <cstdio>
 #include <filesystem>
@@ -12,9 +15,12 @@
 #include "engine/assets/Template.h"
 #include "engine/draw/Renderer.h"
 #include "engine/object/Object.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "Film.h"
+#include "Language.h"
+#include "Look.h"
 
 namespace {
 
@@ -38,6 +44,10 @@ public:
         _frame->find("Area/Bar/Back")->get<Button>()->onClick.subscribe([this] { Turn(-1); });
         _frame->find("Area/Bar/Next")->get<Button>()->onClick.subscribe([this] { Turn(1); });
         Turn(0);
+    }
+    ~Frame() {
+        if (_frame) _frame->destroy();
+        app().step();
     }
 
     Object& Scene() { return *_scene; }
@@ -82,8 +92,6 @@ void savePictures(const std::filesystem::path& folder, const std::string& wanted
         const auto file = folder / (name + ".png");
         besideEachOther(pictures).save(file);
         std::printf("%s\n", file.c_str());
-        app().scenes().current().roots().front()->destroy();
-        app().step();
     }
 }
 
@@ -100,7 +108,7 @@ int check() {
                 app().assets().get<Settings>(name);
             ++good;
         } catch (const std::exception& error) {
-            std::printf("%s\n", error.what());
+            std::printf("%s: %s\n", file.c_str(), error.what());
             ++bad;
         }
         app().step();
@@ -112,7 +120,15 @@ int check() {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    std::vector<std::string> arguments(argv + 1, argv + argc);
+    const auto option = [&](std::string_view name) {
+        std::string value;
+        if (arguments.size() < 2 || arguments[0] != name) return value;
+        value = arguments[1];
+        arguments.erase(arguments.begin(), arguments.begin() + 2);
+        return value;
+    };
+    const std::string device = option("--device"), language = option("--language"), theme = option("--theme");
     const bool pictures = !arguments.empty() && arguments[0] == "--pictures";
     if (pictures && arguments.size() < 2) {
         std::fprintf(stderr, "gallery --pictures <folder> [scene]\n");
@@ -124,6 +140,9 @@ int main(int argc, char** argv) {
     settings.window = !pictures && !checks;
     if (pictures) settings.size = {720, 1560}, settings.density = 280;
     Application application(settings);
+    if (!device.empty()) app().device().use(DeviceProfile::named(device));
+    gallery::Speak(language);
+    gallery::Dress(theme);
     if (pictures) {
         savePictures(arguments[1], arguments.size() > 2 ? arguments[2] : "");
         return 0;

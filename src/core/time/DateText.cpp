@@ -12,7 +12,8 @@ constexpr std::string_view Names[] = {"yyyy", "MM", "dd", "HH", "mm", "ss", "fff
 template <class Number, class Text>
 void walk(std::string_view pattern, Number number, Text text) {
     while (!pattern.empty()) {
-        const auto name = std::find_if(std::begin(Names), std::end(Names), [&](auto n) { return pattern.starts_with(n); });
+        const auto name =
+            std::find_if(std::begin(Names), std::end(Names), [&](auto n) { return pattern.starts_with(n); });
         if (name == std::end(Names)) {
             text(pattern.front());
             pattern.remove_prefix(1);
@@ -26,12 +27,14 @@ void walk(std::string_view pattern, Number number, Text text) {
 }  // namespace
 
 std::string DateTime::Format(std::string_view pattern) const {
-    const std::int64_t parts[] = {Year(), Month(), Day(), Hour(), Minute(), Second(), _ticks % TimeSpan::TicksPerSecond};
+    const std::int64_t parts[] = {
+        Year(), Month(), Day(), Hour(), Minute(), Second(), _ticks % TimeSpan::TicksPerSecond};
     const auto zone = [this]() -> std::string {
         if (_kind == DateTimeKind::Unspecified) return "";
         if (_kind == DateTimeKind::Utc) return "Z";
         const TimeSpan offset = *this - ToUniversalTime();
-        return fmt::format("{}{:02}:{:02}", offset.ticks < 0 ? '-' : '+', std::abs(offset.Hours()), std::abs(offset.Minutes()));
+        return fmt::format("{}{:02}:{:02}", offset.ticks < 0 ? '-' : '+', std::abs(offset.Hours()),
+                           std::abs(offset.Minutes()));
     };
     std::string result;
     walk(
@@ -47,7 +50,8 @@ std::optional<DateTime> DateTime::ParseExact(std::string_view text, std::string_
         pattern,
         [&](std::size_t part) {
             const std::string digits(text.substr(0, Names[part].size()));
-            good = good && digits.size() == Names[part].size() && digits.find_first_not_of("0123456789") == std::string::npos;
+            good = good && digits.size() == Names[part].size() &&
+                   digits.find_first_not_of("0123456789") == std::string::npos;
             if (!good) return;
             parts[part] = std::stoi(digits);
             text.remove_prefix(digits.size());

@@ -86,6 +86,7 @@ Application::~Application() {
     _renderer.reset();
     _window.reset();
     _preferences.reset();
+    _tasks->finish();
     _tasks.reset();
     _device.reset();
     running = nullptr;
@@ -98,7 +99,8 @@ Application& Application::current() {
     return *running;
 }
 bool Application::exists() { return running != nullptr; }
-bool Application::isMainThread() const { return _tasks && _tasks->isMainThread(); }
+// Without tasks there is no other thread.
+bool Application::isMainThread() const { return !_tasks || _tasks->isMainThread(); }
 void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
 
 void Application::frame(double seconds) {

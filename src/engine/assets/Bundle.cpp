@@ -47,7 +47,9 @@ std::size_t findEnd(const View& archive) {
 }
 
 bool isSafeName(std::string_view name) {
-    if (name.empty() || name.front() == '/' || name.find_first_of(std::string_view("\\:\0", 3)) != std::string_view::npos) return false;
+    if (name.empty() || name.front() == '/' ||
+        name.find_first_of(std::string_view("\\:\0", 3)) != std::string_view::npos)
+        return false;
     const std::filesystem::path path(name);
     return std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".." || part == "."; });
 }
@@ -60,7 +62,9 @@ std::unique_ptr<Bundle> Bundle::fromFile(const std::filesystem::path& file) {
     return fromMemory(std::move(*archive));
 }
 
-std::unique_ptr<Bundle> Bundle::fromMemory(Bytes archive) { return std::unique_ptr<Bundle>(new Bundle(std::move(archive))); }
+std::unique_ptr<Bundle> Bundle::fromMemory(Bytes archive) {
+    return std::unique_ptr<Bundle>(new Bundle(std::move(archive)));
+}
 
 Bundle::Bundle(Bytes bytes) : _archive(std::move(bytes)) {
     const View archive(_archive);
@@ -69,7 +73,8 @@ Bundle::Bundle(Bytes bytes) : _archive(std::move(bytes)) {
     for (std::uint32_t left = archive.u16(end + 10); left > 0; --left) {
         if (archive.u32(at) != EntryMark) throw Damaged("its list of files is broken");
         const auto method = archive.u16(at + 10);
-        if ((archive.u16(at + 8) & 1) || (method != 0 && method != 8)) throw Damaged("only plain and deflated files can be read");
+        if ((archive.u16(at + 8) & 1) || (method != 0 && method != 8))
+            throw Damaged("only plain and deflated files can be read");
         const auto nameBytes = archive.part(at + EntrySize, archive.u16(at + 28));
         std::string name(reinterpret_cast<const char*>(nameBytes.data()), nameBytes.size());
         Entry entry{0, archive.u32(at + 20), archive.u32(at + 24), archive.u32(at + 16), method == 8};
@@ -80,7 +85,7 @@ Bundle::Bundle(Bytes bytes) : _archive(std::move(bytes)) {
         archive.part(entry.offset, entry.packedSize);
         unpacked += entry.size;
         if (unpacked > MaxUnpackedSize) throw Damaged("it would take too much memory");
-        if (entry.size / MaxRatio > entry.packedSize || (!entry.packed && entry.size != entry.packedSize)) 
+        if (entry.size / MaxRatio > entry.packedSize || (!entry.packed && entry.size != entry.packedSize))
             throw Damaged("\"" + name + "\" has an impossible size");
 
         at += EntrySize + nameBytes.size() + archive.u16(at + 30) + archive.u16(at + 32);
@@ -116,7 +121,8 @@ std::optional<Bytes> Bundle::read(const std::string& file) const {
     } else {
         std::copy(packed.begin(), packed.end(), content.begin());
     }
-    if (crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()) != entry.crc) throw Damaged("the content has changed");
+    if (crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()) != entry.crc)
+        throw Damaged("the content has changed");
     return content;
 }
 

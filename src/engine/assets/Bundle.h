@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Assets that arrive as one file, an ordinary zip archive; `tools/pack_bundle.py` makes them from a folder. Destroying it
-/// unloads everything that came from it; `Assets::adopt` ends it too, but keeps what is in use.
+/// Assets that arrive as one file, an ordinary zip archive; `tools/pack_bundle.py` makes them from a folder. Destroying
+/// it unloads everything that came from it; `Assets::adopt` ends it too, but keeps what is in use.
 class Bundle final : public AssetSource {
 public:
     // Both throw with the reason when the archive is damaged or would be dangerous to unpack.

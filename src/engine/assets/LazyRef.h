@@ -13,14 +13,18 @@ class LazyRef {
 public:
     LazyRef() = default;
     LazyRef(Ref<AssetSource> source, std::string name) : _source(std::move(source)), _name(std::move(name)) {}
-    explicit operator bool() const { return !_name.empty(); }
+    /// One that is loaded already, from wherever, and stays so.
+    explicit LazyRef(T& asset) : _name(asset.name()), _loaded(&asset) {}
+    explicit operator bool() const { return !_name.empty() || _loaded; }
     const std::string& name() const { return _name; }
     /// Throws when there is no such asset.
     T& load() const {
         if (!_loaded) _loaded = &dynamic_cast<T&>(_source->resolve(_name, typeOf<T>()));
         return *_loaded;
     }
-    void release() { _loaded = nullptr; }
+    void release() {
+        if (_source) _loaded = nullptr;
+    }
 
 private:
     Ref<AssetSource> _source;

@@ -319,4 +319,15 @@ std::vector<const TypeInfo*> Template::componentTypes() const {
     return types;
 }
 
+const void* Template::value(const TypeInfo& component, std::string_view name, const ValueType& type) const {
+    for (const ComponentNode& node : top().components) {
+        if (!node.type->is(component)) continue;
+        const Field* field = node.type->field(name);
+        if (!field || field->type->id != type.id) throw std::invalid_argument(component.shortName() + " has no such field " + std::string(name));
+        for (const FieldValue& value : node.fields)
+            if (value.offset == field->offset) return value.constant.get();
+    }
+    return nullptr;
+}
+
 }  // namespace engine

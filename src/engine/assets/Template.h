@@ -38,6 +38,12 @@ public:
     bool has(const TypeInfo& component) const;
     /// The types of the components at the top, in their order.
     std::vector<const TypeInfo*> componentTypes() const;
+    /// The value that the file gives to a field of such a component at the top, unless it refers to other objects. None
+    /// when the file leaves the field as it is.
+    template <class V>
+    const V* value(const TypeInfo& component, std::string_view field) const {
+        return static_cast<const V*>(value(component, field, valueType<V>()));
+    }
 
 private:
     friend class AssetSource;
@@ -47,6 +53,7 @@ private:
     /// Checks and prepares the text; `source` finds what it refers to. Throws a ValueError.
     void fill(const Value& value, AssetSource& source);
     const TemplateNode& top() const;
+    const void* value(const TypeInfo& component, std::string_view field, const ValueType& type) const;
 
     std::unique_ptr<TemplateNode> _top;
 

@@ -20,7 +20,8 @@ void raise(const LogEntry& entry) {
 }
 
 void write(LogEntry entry) {
-    fmt::print(stderr, "[{}] {}\n{}{}", enumName(entry.type), entry.message, entry.stackTrace, entry.stackTrace.empty() ? "" : "\n");
+    fmt::print(stderr, "[{}] {}\n{}{}", enumName(entry.type), entry.message, entry.stackTrace,
+               entry.stackTrace.empty() ? "" : "\n");
     raise(entry);
 }
 

@@ -24,7 +24,8 @@ std::string withDecimals(const PatternValue& value, int decimals) {
                 return fmt::format("{}{}", v, decimals > 0 ? "." + std::string(decimals, '0') : "");
             } else {
                 // The next number outwards: 0.145 is stored as a little less, and a half must not go to the even side.
-                std::string text = fmt::format("{:.{}f}", std::nextafter(v, v < 0 ? T(-INFINITY) : T(INFINITY)), decimals);
+                std::string text =
+                    fmt::format("{:.{}f}", std::nextafter(v, v < 0 ? T(-INFINITY) : T(INFINITY)), decimals);
                 if (text.starts_with('-') && text.find_first_not_of("-0.") == std::string::npos) text.erase(0, 1);
                 return text;
             }

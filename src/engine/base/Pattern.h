@@ -31,8 +31,8 @@ PatternValue patternValue(const T& value) {
         return std::string(value);
 }
 
-/// "00" and "0.00" (so many digits at least, so many decimals), "N0" (with group marks), "F2", "D3" and "X2". Halves are
-/// rounded away from zero. Anything else gives the shortest text that reads back as the value.
+/// "00" and "0.00" (so many digits at least, so many decimals), "N0" (with group marks), "F2", "D3" and "X2". Halves
+/// are rounded away from zero. Anything else gives the shortest text that reads back as the value.
 std::string formatNumber(const PatternValue& value, std::string_view format, const NumberMarks& marks = {});
 
 std::string fillPattern(std::string_view pattern, std::span<const PatternValue> values);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Numbers that look like chance. The same seed gives the same sequence on every machine, so only whole-number arithmetic
-/// is used (Steele, Lea and Flood's SplitMix64).
+/// Numbers that look like chance. The same seed gives the same sequence on every machine, so only whole-number
+/// arithmetic is used (Steele, Lea and Flood's SplitMix64).
 class Random {
 public:
     explicit Random(std::uint64_t seed) : _state(seed) {}
@@ -21,13 +21,15 @@ public:
         while (true) {
             const std::uint64_t scaled = (next() >> 32) * end;
             // The few lowest results would come up once too often.
-            if (end == 0 || static_cast<std::uint32_t>(scaled) >= -end % end) return static_cast<std::uint32_t>(scaled >> 32);
+            if (end == 0 || static_cast<std::uint32_t>(scaled) >= -end % end)
+                return static_cast<std::uint32_t>(scaled >> 32);
         }
     }
     /// Both ends can come up.
     int between(int min, int max) {
         const auto count = static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min) + 1;
-        return static_cast<int>(static_cast<std::uint32_t>(min) + (count == 0 ? static_cast<std::uint32_t>(next()) : below(count)));
+        return static_cast<int>(static_cast<std::uint32_t>(min) +
+                                (count == 0 ? static_cast<std::uint32_t>(next()) : below(count)));
     }
     float between(float min, float max) {
         constexpr std::uint64_t Steps = 1u << 24;

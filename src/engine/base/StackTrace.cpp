@@ -104,7 +104,8 @@ std::string describe(const Stack& stack) {
     for (int i = 0; i < stack.count; ++i) {
         for (const Place& place : placesOf(stack.calls[i])) {
             const std::string_view file = ownFile(place.file);
-            const bool logging = file.starts_with("src/engine/base/Log.") || file.starts_with("src/engine/base/StackTrace.");
+            const bool logging =
+                file.starts_with("src/engine/base/Log.") || file.starts_with("src/engine/base/StackTrace.");
             if (file.empty() || (lines.empty() && logging)) continue;
             if (!lines.empty()) lines += '\n';
             lines += describe(place, file);
@@ -117,7 +118,8 @@ std::string describe(const Stack& stack) {
 
 std::string readableName(const char* mangled) {
     int status = 0;
-    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), &std::free);
+    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status),
+                                                           &std::free);
     return name ? name.get() : mangled;
 }
 
@@ -133,7 +135,8 @@ std::string stackOfThrow(const std::exception& error) {
     {
         std::lock_guard lock(throwsMutex);
         for (std::size_t back = 1; back <= throws.size() && stack.count == 0; ++back)
-            if (const Throw& thrown = throws[(nextThrow - back) % throws.size()]; thrown.object == object) stack = thrown.stack;
+            if (const Throw& thrown = throws[(nextThrow - back) % throws.size()]; thrown.object == object)
+                stack = thrown.stack;
     }
     return describe(stack);
 }

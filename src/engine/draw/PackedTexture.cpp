@@ -40,11 +40,11 @@ constexpr Blocks All[] = {
 
 std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<const std::byte> data, Filter filter) {
     const Blocks& blocks = All[static_cast<std::size_t>(packing)];
-    auto texture = create(size, Format::Rgba8, {}, filter);
     const std::size_t length = std::size_t((size.x + blocks.width - 1) / blocks.width) *
                                ((size.y + blocks.height - 1) / blocks.height) * blocks.bytes;
     if (data.size() < length)
         throw std::runtime_error(fmt::format("{} bytes are too few for {} x {} pixels", data.size(), size.x, size.y));
+    auto texture = create(size, Format::Rgba8, {}, filter);
 
     Texture packed;
     packed._size = size;

@@ -58,9 +58,9 @@ const DeviceProfile& DeviceProfile::named(std::string_view name) {
 
 Device::Device(const ApplicationSettings& settings) : _languages{{"en", "US", ""}} {
     const Vec2i size = settings.size;
-    const auto known = std::find_if(DeviceProfile::all().begin(), DeviceProfile::all().end(), [&](const DeviceProfile& profile) {
-        return profile.size == size && profile.density == settings.density;
-    });
+    const auto known = std::find_if(
+        DeviceProfile::all().begin(), DeviceProfile::all().end(),
+        [&](const DeviceProfile& profile) { return profile.size == size && profile.density == settings.density; });
     if (known != DeviceProfile::all().end())
         use(*known);
     else if (size.x <= size.y)
@@ -132,10 +132,12 @@ int Device::firstDayOfWeek() const {
     return U_SUCCESS(status) ? first : 0;
 }
 
+int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
 
 void Device::openUrl(const std::string& url) {
-    if (hasWindow() && SDL_OpenURL(url.c_str()) != 0) Log::warning(fmt::format("Can't open {}: {}", url, SDL_GetError()));
+    if (hasWindow() && SDL_OpenURL(url.c_str()) != 0)
+        Log::warning(fmt::format("Can't open {}: {}", url, SDL_GetError()));
     onUrlOpened.raise(url);
 }
 

@@ -32,7 +32,7 @@ struct DeviceProfile {
     float density = 420;  ///< dots per inch
     float cutout = 0;     ///< what a camera takes from the upper edge, in pixels
     ScreenOrientation held = ScreenOrientation::Portrait;
-    float keyboard = 0;   ///< height of its soft keyboard, in pixels; 0 for one with keys
+    float keyboard = 0;  ///< height of its soft keyboard, in pixels; 0 for one with keys
 
     /// "phone", "small phone", "tablet" and "tablet sideways".
     static const std::vector<DeviceProfile>& all();
@@ -64,6 +64,7 @@ public:
     Event<ScreenOrientation> onTurned;
 
     const std::string& model() const { return _profile.name; }
+    int memoryMegabytes() const;
     const std::vector<DeviceLanguage>& languages() const { return _languages; }  ///< the preferred one first
     /// The day on which the calendar's weeks begin where the owner lives; 0 is Sunday.
     int firstDayOfWeek() const;

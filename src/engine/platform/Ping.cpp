@@ -18,14 +18,35 @@ namespace {
 // servers, which are what is asked most, listen here.
 constexpr char ConnectionPort[] = "53";
 
-}  // namespace
+using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
 
-Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
+Addresses lookUp(const std::string& name, int flags) {
     addrinfo wanted{};
-    wanted.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+    wanted.ai_flags = flags;
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (getaddrinfo(address.c_str(), ConnectionPort, &wanted, &found) != 0) {
+    if (getaddrinfo(name.c_str(), ConnectionPort, &wanted, &found) != 0) found = nullptr;
+    return {found, &freeaddrinfo};
+}
+
+}  // namespace
+
+bool isAddress(const std::string& text) { return lookUp(text, AI_NUMERICHOST | AI_NUMERICSERV) != nullptr; }
+
+std::vector<std::string> addressesOf(const std::string& host) {
+    std::vector<std::string> texts;
+    const Addresses found = lookUp(host, AI_NUMERICSERV);
+    for (const addrinfo* address = found.get(); address; address = address->ai_next) {
+        char text[NI_MAXHOST];
+        getnameinfo(address->ai_addr, address->ai_addrlen, text, sizeof(text), nullptr, 0, NI_NUMERICHOST);
+        if (std::find(texts.begin(), texts.end(), text) == texts.end()) texts.emplace_back(text);
+    }
+    return texts;
+}
+
+Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
+    const Addresses found = lookUp(address, AI_NUMERICHOST | AI_NUMERICSERV);
+    if (!found) {
         _done = true;
         return;
     }
@@ -34,13 +55,12 @@ Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
     _byConnection = _socket < 0;
     if (_byConnection) {
         _socket = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-        connect(_socket, found->ai_addr, found->ai_addrlen);
+        _done = connect(_socket, found->ai_addr, found->ai_addrlen) != 0 && errno != EINPROGRESS;
     } else {
         icmphdr echo{};  // the system fills in the rest
         echo.type = six ? ICMP6_ECHO_REQUEST : ICMP_ECHO;
-        sendto(_socket, &echo, sizeof(echo), 0, found->ai_addr, found->ai_addrlen);
+        _done = sendto(_socket, &echo, sizeof(echo), 0, found->ai_addr, found->ai_addrlen) < 0;
     }
-    freeaddrinfo(found);
 }
 
 Ping::~Ping() {

@@ -2,8 +2,14 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
+
+/// Whether the text is an IPv4 or IPv6 address.
+bool isAddress(const std::string& text);
+/// Of a host by its name, each once; none when it has none or can't be looked up. Blocks as long as that takes.
+std::vector<std::string> addressesOf(const std::string& host);
 
 /// One echo to an address, IPv4 or IPv6. Ask until it is done; one that is never answered never is.
 class Ping {

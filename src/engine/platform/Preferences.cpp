@@ -23,9 +23,10 @@ void appendEscaped(std::string& line, std::string_view text) {
 std::string unescaped(std::string_view text) {
     std::string result;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        const auto escape = text[i] != '\\' || i + 1 == text.size()
-                                ? std::end(Escapes)
-                                : std::find_if(std::begin(Escapes), std::end(Escapes), [&](auto e) { return e.second == text[i + 1]; });
+        const auto escape =
+            text[i] != '\\' || i + 1 == text.size()
+                ? std::end(Escapes)
+                : std::find_if(std::begin(Escapes), std::end(Escapes), [&](auto e) { return e.second == text[i + 1]; });
         result += escape == std::end(Escapes) ? text[i] : (++i, escape->first);
     }
     return result;

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Small texts under keys that outlive the program. They reach the disk on `save`, when the program is paused and at its
-/// end; a file that was broken off or damaged never takes the place of a good one.
+/// Small texts under keys that outlive the program. They reach the disk on `save`, when the program is paused and at
+/// its end; a file that was broken off or damaged never takes the place of a good one.
 class Preferences {
 public:
     explicit Preferences(std::filesystem::path file);

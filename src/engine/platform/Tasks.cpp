@@ -7,8 +7,8 @@
 namespace engine {
 
 namespace {
-// One lock and one signal for all tasks: there are few of them and each is held for moments only. Nothing that belongs to
-// callers is run or destroyed under the lock, but for storing a result.
+// One lock and one signal for all tasks: there are few of them and each is held for moments only. Nothing that belongs
+// to callers is run or destroyed under the lock, but for storing a result.
 std::mutex mutex;
 std::condition_variable changed;
 Tasks* running = nullptr;

@@ -122,7 +122,8 @@ public:
         if (isMainThread())
             completion.completeWith(work);
         else
-            post([completion, work = std::make_shared<Work>(std::move(work))] { completion.completeWith(*work); }, true);
+            post([completion, work = std::make_shared<Work>(std::move(work))] { completion.completeWith(*work); },
+                 true);
         return completion.task();
     }
     /// Until everything that was started has ended.

@@ -17,23 +17,27 @@ bool sameName(std::string_view a, std::string_view b) { return !IgnoreCase()(a, 
 bool isHeaderName(std::string_view name) {
     constexpr std::string_view Marks = "!#$%&'*+-.^_`|~";
     return !name.empty() && std::all_of(name.begin(), name.end(), [&](char c) {
-        return (c >= '0' && c <= '9') || (lower(c) >= 'a' && lower(c) <= 'z') || Marks.find(c) != std::string_view::npos;
+        return (c >= '0' && c <= '9') || (lower(c) >= 'a' && lower(c) <= 'z') ||
+               Marks.find(c) != std::string_view::npos;
     });
 }
 
 bool isHeaderValue(std::string_view value) {
-    return std::none_of(value.begin(), value.end(), [](char c) { return (c >= 0 && c < ' ' && c != '\t') || c == 127; });
+    return std::none_of(value.begin(), value.end(),
+                        [](char c) { return (c >= 0 && c < ' ' && c != '\t') || c == 127; });
 }
 
 std::string_view trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r\n");
-    return first == std::string_view::npos ? std::string_view() : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+    return first == std::string_view::npos ? std::string_view()
+                                           : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
 }  // namespace
 
 bool IgnoreCase::operator()(std::string_view a, std::string_view b) const {
-    return std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return lower(x) < lower(y); });
+    return std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(),
+                                        [](char x, char y) { return lower(x) < lower(y); });
 }
 
 bool DownloadHandler::isDone() const {
@@ -53,7 +57,8 @@ void DownloadHandler::dispose() {
 void DownloadFile::begin() {
     _file.close();
     _file.clear();
-    _file.open(_path, std::ios::binary | std::ios::trunc);
+    std::filesystem::create_directories(_path.parent_path());
+    _file.open(_unfinished, std::ios::binary | std::ios::trunc);
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
 }
 
@@ -65,13 +70,15 @@ void DownloadFile::receive(std::span<const std::byte> bytes) {
 void DownloadFile::finish() {
     _file.close();
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
+    std::filesystem::rename(_unfinished, _path);
+    _unfinished.clear();
 }
 
 void DownloadFile::release() {
-    if (!_file.is_open()) return;
+    if (_unfinished.empty()) return;
     _file.close();
     std::error_code ignored;
-    std::filesystem::remove(_path, ignored);
+    std::filesystem::remove(_unfinished, ignored);
 }
 
 struct WebRequest::Transfer {
@@ -185,7 +192,8 @@ void WebRequest::finishTransfer(int curlCode) {
     curl_easy_getinfo(_transfer->curl, CURLINFO_RESPONSE_CODE, &_responseCode);
     const char* reason = curl_easy_strerror(static_cast<CURLcode>(curlCode));
     const bool taken = !_handler || _handler->error().empty();
-    if (!taken || curlCode == CURLE_WRITE_ERROR) return finish(WebResult::DataProcessingError, taken ? reason : _handler->error());
+    if (!taken || curlCode == CURLE_WRITE_ERROR)
+        return finish(WebResult::DataProcessingError, taken ? reason : _handler->error());
     if (curlCode != CURLE_OK) return finish(WebResult::ConnectionError, reason);
     if (_handler && !_handler->isDisposed()) {
         try {
@@ -249,8 +257,10 @@ void Web::poll() {
         reinterpret_cast<WebRequest*>(request)->finishTransfer(code);
     }
     const double now = app().clock().realTime();
-    const auto late = [now](const WebRequest* request) { return request->_timeout > 0 && now - request->_sentAt >= request->_timeout; };
-    for (const auto running = _running; WebRequest* request : running)
+    const auto late = [now](const WebRequest* request) {
+        return request->_timeout > 0 && now - request->_sentAt >= request->_timeout;
+    };
+    for (const auto running = _running; WebRequest * request : running)
         if (late(request)) request->finish(WebResult::ConnectionError, "Request timeout");
 }
 

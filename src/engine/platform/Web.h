@@ -62,7 +62,8 @@ private:
     std::vector<std::byte> _bytes;
 };
 
-/// Writes the body to a file, which is there in the end only if the whole body arrived.
+/// Writes the body to a file, which takes its place, in a folder made for it if need be, only when the whole body has
+/// arrived.
 class DownloadFile final : public DownloadHandler {
 public:
     explicit DownloadFile(std::filesystem::path path) : _path(std::move(path)) {}
@@ -74,11 +75,12 @@ private:
     void finish() override;
     void release() override;
 
-    std::filesystem::path _path;
+    std::filesystem::path _path, _unfinished = _path.native() + ".part";
     std::ofstream _file;
 };
 
-/// `ProtocolError`: the server answered with a status of 400 or more. `DataProcessingError`: the answer could not be taken.
+/// `ProtocolError`: the server answered with a status of 400 or more. `DataProcessingError`: the answer could not be
+/// taken.
 enum class WebResult { InProgress, Success, ConnectionError, ProtocolError, DataProcessingError };
 ENUM_NAMES(WebResult, InProgress, Success, ConnectionError, ProtocolError, DataProcessingError)
 

@@ -1,5 +1,6 @@
 #include "engine/platform/Window.h"
 
+#include <EGL/egl.h>
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
@@ -15,8 +16,10 @@ namespace {
 constexpr float LargestShare = 0.95f;
 
 constexpr std::pair<SDL_Keycode, Key> Keys[] = {
-    {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},  {SDLK_HOME, Key::Home},      {SDLK_END, Key::End},
+    {SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},        {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+    {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
 };
 
 void require(bool good) {
@@ -61,6 +64,8 @@ struct Window::State {
 };
 
 Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<State>()) {
+    // The context that an application without a window left behind may not be current while another kind is sought.
+    eglMakeCurrent(eglGetCurrentDisplay(), EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     require(SDL_Init(SDL_INIT_VIDEO) == 0);
@@ -68,8 +73,8 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Vec2i size = windowSize();
-    _state->window = SDL_CreateWindow(settings.name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                      SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    _state->window = SDL_CreateWindow(settings.name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                                      size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     require(_state->window);
     _state->context = SDL_GL_CreateContext(_state->window);
     require(_state->context);
@@ -109,7 +114,8 @@ void Window::State::handle(const SDL_Event& event) {
                 handleMouse(event.button.x, event.button.y, event.type == SDL_MOUSEBUTTONDOWN);
             break;
         case SDL_MOUSEWHEEL:
-            input.wheel(devicePoint(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
+            input.wheel(devicePoint(event.wheel.mouseX, event.wheel.mouseY),
+                        {event.wheel.preciseX, event.wheel.preciseY});
             break;
         case SDL_FINGERDOWN: touch(TouchPhase::Began); break;
         case SDL_FINGERMOTION: touch(TouchPhase::Moved); break;
@@ -134,7 +140,8 @@ void Window::State::handleKey(const SDL_KeyboardEvent& event) {
         device.turn(size.x < size.y ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
     } else if (event.keysym.sym == SDLK_F10) {
         const auto& all = DeviceProfile::all();
-        const auto now = std::find_if(all.begin(), all.end(), [&](const auto& profile) { return profile.name == device.profile().name; });
+        const auto now = std::find_if(all.begin(), all.end(),
+                                      [&](const auto& profile) { return profile.name == device.profile().name; });
         device.use(now == all.end() || now + 1 == all.end() ? all.front() : now[1]);
     }
     for (const auto& [code, key] : Keys)
@@ -158,7 +165,9 @@ void Window::present() {
     Vec2i from = app().device().screenSize(), to;
     SDL_GL_GetDrawableSize(_state->window, &to.x, &to.y);
     glDisable(GL_SCISSOR_TEST);
-    const auto copy = [&](Vec2i size) { glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR); };
+    const auto copy = [&](Vec2i size) {
+        glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    };
     if (from.x > 3 * to.x / 2) {
         // One step would leave out pixels, and thin letters with them.
         const Vec2i half{2 * to.x, 2 * to.y};

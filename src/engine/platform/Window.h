@@ -9,8 +9,8 @@ struct ApplicationSettings;
 /// The window on the computer's screen, if there is one: it plays the device, whose picture it shows as large as fits,
 /// and feeds the input. F9 turns the device, F10 takes the next one.
 ///
-/// It makes an OpenGL ES 3 context and leaves it current before the renderer is built. The renderer draws a picture of the
-/// device's size into a framebuffer of its own and leaves that bound for reading; `present` copies it.
+/// It makes an OpenGL ES 3 context and leaves it current before the renderer is built. The renderer draws a picture of
+/// the device's size into a framebuffer of its own and leaves that bound for reading; `present` copies it.
 class Window {
 public:
     explicit Window(const ApplicationSettings& settings);

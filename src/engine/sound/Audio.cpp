@@ -32,9 +32,17 @@ void Audio::openSilent() {
     if (_device) alcCloseDevice(static_cast<ALCdevice*>(_device));
     _silent = true;
     ALCdevice* device = extension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
-    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,    ALC_FLOAT_SOFT,
-                             ALC_FREQUENCY,            Frequency,       ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE,
-                             ALC_HRTF_SOFT,            ALC_FALSE,       0};
+    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                             ALC_STEREO_SOFT,
+                             ALC_FORMAT_TYPE_SOFT,
+                             ALC_FLOAT_SOFT,
+                             ALC_FREQUENCY,
+                             Frequency,
+                             ALC_OUTPUT_LIMITER_SOFT,
+                             ALC_FALSE,
+                             ALC_HRTF_SOFT,
+                             ALC_FALSE,
+                             0};
     _device = device;
     _context = alcCreateContext(device, format);
     if (!_context) throw std::runtime_error("The sound library can't be started");

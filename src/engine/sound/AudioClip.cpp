@@ -23,7 +23,8 @@ T take(std::span<const std::byte> bytes, std::size_t offset) {
 }
 
 std::int16_t sampleOf(std::span<const std::byte> bytes, std::size_t offset, int bits, bool isFloat) {
-    if (isFloat) return static_cast<std::int16_t>(std::lround(std::clamp(take<float>(bytes, offset), -1.f, 1.f) * 32767));
+    if (isFloat)
+        return static_cast<std::int16_t>(std::lround(std::clamp(take<float>(bytes, offset), -1.f, 1.f) * 32767));
     if (bits == 8) return static_cast<std::int16_t>((std::to_integer<int>(bytes[offset]) - 128) * 256);
     return take<std::int16_t>(bytes, offset + bits / 8 - 2);  // the upper half of longer ones
 }
@@ -41,7 +42,8 @@ AssetSource::Loaded load(AssetSource&, const std::string&, std::span<const std::
 
 std::unique_ptr<AudioClip> AudioClip::create(std::span<const std::int16_t> samples, int channels, int frequency) {
     if (channels < 1 || channels > 2 || frequency < 1000 || frequency > 192000 || samples.size() > MaxSamples)
-        throw std::runtime_error(fmt::format("{} channels of {} samples at {} Hz can't be played", channels, samples.size(), frequency));
+        throw std::runtime_error(
+            fmt::format("{} channels of {} samples at {} Hz can't be played", channels, samples.size(), frequency));
     std::unique_ptr<AudioClip> clip(new AudioClip);
     clip->_length = static_cast<float>(samples.size()) / static_cast<float>(channels * frequency);
     // The library would place a single channel in space and change its loudness; the game wants it as it is.
@@ -52,7 +54,8 @@ std::unique_ptr<AudioClip> AudioClip::create(std::span<const std::int16_t> sampl
         samples = both;
     }
     alGenBuffers(1, &clip->_buffer);
-    alBufferData(clip->_buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()), frequency);
+    alBufferData(clip->_buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size_bytes()),
+                 frequency);
     return clip;
 }
 
@@ -63,7 +66,9 @@ AudioClip::~AudioClip() {
 }
 
 std::unique_ptr<AudioClip> AudioClip::fromWav(std::span<const std::byte> file) {
-    constexpr auto name = [](const char (&text)[5]) { return std::bit_cast<std::uint32_t>(std::array{text[0], text[1], text[2], text[3]}); };
+    constexpr auto name = [](const char(&text)[5]) {
+        return std::bit_cast<std::uint32_t>(std::array{text[0], text[1], text[2], text[3]});
+    };
     if (take<std::uint32_t>(file, 0) != name("RIFF") || take<std::uint32_t>(file, 8) != name("WAVE"))
         throw std::runtime_error("this is no WAV file");
     int coding = 0, channels = 0, frequency = 0, bits = 0;
@@ -79,11 +84,14 @@ std::unique_ptr<AudioClip> AudioClip::fromWav(std::span<const std::byte> file) {
             bits = take<std::uint16_t>(content, 14);
             if (coding == 0xfffe) coding = take<std::uint16_t>(content, 24);  // the extended form names it later
         } else if (chunk == name("data")) {
-            const bool known = (coding == 1 && (bits == 8 || bits == 16 || bits == 24 || bits == 32)) || (coding == 3 && bits == 32);
-            if (!known) throw std::runtime_error(fmt::format("WAV coding {} with {} bits is not supported", coding, bits));
+            const bool known =
+                (coding == 1 && (bits == 8 || bits == 16 || bits == 24 || bits == 32)) || (coding == 3 && bits == 32);
+            if (!known)
+                throw std::runtime_error(fmt::format("WAV coding {} with {} bits is not supported", coding, bits));
             const std::size_t width = bits / 8;
             std::vector<std::int16_t> samples(content.size() / width);
-            for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = sampleOf(content, i * width, bits, coding == 3);
+            for (std::size_t i = 0; i < samples.size(); ++i)
+                samples[i] = sampleOf(content, i * width, bits, coding == 3);
             return create(samples, channels, frequency);
         }
     }

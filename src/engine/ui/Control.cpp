@@ -27,6 +27,11 @@ void Control::setTransition(Transition transition) {
     if (transition == Transition::None && graphic) graphic->fadeTint(Color::white(), 0);
 }
 
+void Control::setTints(const ControlTints& tints) {
+    _tints = tints;
+    if (isActiveAndEnabled()) onStateChanged(_state, true);
+}
+
 Control::State Control::currentState() const {
     if (!isInteractable()) return State::Disabled;
     if (_pressed && _under) return State::Pressed;

@@ -35,7 +35,7 @@ public:
     Transition transition() const { return _transition; }
     void setTransition(Transition transition);
     const ControlTints& tints() const { return _tints; }
-    void setTints(const ControlTints& tints) { _tints = tints; }
+    void setTints(const ControlTints& tints);
     /// None: the first graphic on the same object.
     const Ref<Graphic>& targetGraphic() const { return _targetGraphic; }
     void setTargetGraphic(Ref<Graphic> graphic) { _targetGraphic = std::move(graphic); }

@@ -11,21 +11,19 @@ namespace quillora::localization {
 struct ArabicFixer {
     static std::string Fix(std::string_view text) { return Fix(text, false, true); }
     static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers, bool reverse = true);
-    /// With `preserveTags`, the label's tags stay around their parts; digits are then left alone.
+    /// With `preserveTags` the label's tags stay around their parts, and digits and marks are as they would be without
+    /// the first two.
     static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers, bool reverse,
                            bool preserveTags);
-    /// Without `rtl`, word by word: Latin words stay where they are.
-    static std::string FixMixed(std::string_view text, bool rtl);
+    /// Without `rtl`, the text runs from left to right and only its Arabic parts are prepared.
+    static std::string Fix(std::string_view text, bool rtl);
 };
 
 /// The same for texts with places for values, such as "{0}", which stay as they are.
 struct ArabicSupport {
     static std::string Fix(std::string_view text) { return Fix(text, false, true); }
     static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers);
-    static std::string Fix(std::string_view text, bool showTashkeel, bool combineTashkeel, bool useHinduNumbers);
-    static std::string FixMixed(std::string_view text, bool rtl);
-    /// Without care for the places.
-    static std::string FixCleanText(std::string_view text, bool showTashkeel, bool useHinduNumbers);
+    static std::string Fix(std::string_view text, bool rtl);
 };
 
 }  // namespace quillora::localization

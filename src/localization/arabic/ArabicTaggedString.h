@@ -8,9 +8,9 @@ namespace quillora::localization {
 
 /// One piece of a text between two tags. Positions count the characters that a label shows.
 struct ArabicTaggedStringPart {
-    std::u32string Value;
-    int StartIndex = 0, EndIndex = 0;
-    std::string OpenTag, CloseTag;  ///< directly around it; empty when there are none
+    std::string Value;
+    int StartIndex = 0, EndIndex = 0;  ///< of its first and last character
+    std::string OpenTag, CloseTag;     ///< directly around it; empty when there are none
 
     bool IsInInterval(int start, int length) const { return start + length >= StartIndex && EndIndex >= start; }
     int CalculateInnerStartIndex(int index) const { return index < StartIndex ? 0 : index - StartIndex; }
@@ -18,7 +18,7 @@ struct ArabicTaggedStringPart {
     std::string Substring(int index, int length, bool addTags) const;
 };
 
-/// An Arabic text with tags for the label, whose pieces are prepared one by one so that the tags stay around them.
+/// An Arabic text with tags for the label, whose pieces are prepared one by one so that each keeps its tags.
 class ArabicTaggedString {
 public:
     ArabicTaggedString() = default;
@@ -26,12 +26,13 @@ public:
     explicit ArabicTaggedString(std::string_view text, std::vector<std::string> tags = {});
 
     const std::vector<ArabicTaggedStringPart>& Parts() const { return _parts; }
-    /// Ready for a label, in visual order, and for one in right-to-left mode.
+    /// Ready for a label that shows it as it is, and for one in right-to-left mode.
     const std::string& ConstructLtr() { return Construct(_constructedLtr, true); }
     const std::string& ConstructRtl() { return Construct(_constructedRtl, false); }
-    /// From then on the parts are those of the prepared text.
-    void ApplyAndSplitLtr() { Split(std::string(ConstructLtr())); }
-    void ApplyAndSplitRtl() { Split(std::string(ConstructRtl())); }
+    /// From then on the parts are those of the text that is ready.
+    void ApplyAndSplitLtr() { Split(ConstructLtr()); }
+    void ApplyAndSplitRtl() { Split(ConstructRtl()); }
+    /// Of the characters shown.
     std::string Substring(int start, int length, bool addTags) const;
 
 private:
@@ -40,7 +41,7 @@ private:
 
     std::vector<std::string> _tags;
     std::vector<ArabicTaggedStringPart> _parts;
-    std::string _constructedLtr, _constructedRtl;
+    std::string _constructedLtr, _constructedRtl;  // empty until they are asked for
 };
 
 }  // namespace quillora::localization

@@ -6,12 +6,11 @@
 namespace quillora::localization {
 
 /// A label breaks a text in visual order from its left end, so that it would be read from the bottom up. These turn the
-/// lines round; they answer whether there was anything to do.
+/// lines of each paragraph round; they answer whether there was more than one.
 struct TMProTextExt {
     /// An empty text is the label's own.
     static bool FixArabicLines(engine::Label& label, bool isFixArabic, const std::string& text = {});
-    /// Without a tagged string it takes the label's own text.
-    static bool FixArabicLinesTagged(engine::Label& label, ArabicTaggedString* taggedString = nullptr);
+    static bool FixArabicLinesTagged(engine::Label& label, ArabicTaggedString& taggedString);
 };
 
 struct ArabicTmpTextHelper {

@@ -16,8 +16,8 @@ public:
     /// The text, the font or the place has been updated.
     engine::Event<> Changed;
 
-    /// Sets the component up, once. It happens by itself before the first frame; whoever needs the label's size earlier,
-    /// or on an object that is switched off, calls it.
+    /// Sets the component up, once. It happens by itself before the first frame; whoever needs the label's size
+    /// earlier, or on an object that is switched off, calls it.
     void Start();
 
     localization::ProjectFontStyle ProjectFontStyle() const { return FontStyle; }

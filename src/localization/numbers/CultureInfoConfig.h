@@ -21,9 +21,6 @@ struct CultureInfoData {
     std::vector<std::string> languageCodes;
     std::vector<SeparatorInfo> separators;
 
-    /// The codes joined with commas.
-    std::string languageCode() const;
-
     REFLECT(CultureInfoData, (), languageCodes, separators)
 };
 

@@ -20,7 +20,7 @@ public:
     virtual const std::string& InternalName() const = 0;
     virtual bool HasAnyLanguageFile() const = 0;
     virtual void SetLanguageCode(const std::string& code) = 0;
-    virtual bool HasLanguageCode(const std::string& code) = 0;
+    virtual bool HasLanguageCode(const std::string& code) const = 0;
     virtual bool TryGetValue(std::string_view key, std::string& value) const = 0;
 
     REFLECT(IAdditionalLocalizationProvider, ())

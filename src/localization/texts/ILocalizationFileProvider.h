@@ -1,16 +1,14 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "localization/languages/LocalizationLanguage.h"
 #include "localization/numbers/CultureInfoConfig.h"
+#include "localization/texts/LocalizationData.h"
 
 namespace quillora::localization {
-
-using TextsByKey = std::map<std::string, std::string, std::less<>>;
 
 /// The language files of which one is current. Before one could be read, every code is empty and every key missing.
 class ILocalizationFileProvider {

@@ -1,9 +1,9 @@
 #include "platform/wrappers/WrapperSaveHelper.h"
 
 #include <cstring>
-#include <fstream>
 
 #include "core/app/ApplicationUtils.h"
+#include "engine/platform/Files.h"
 #include "platform/analytics/QuilloraAnalytics.h"
 
 namespace quillora::platform {
@@ -28,23 +28,6 @@ std::vector<std::pair<fs::file_time_type, fs::path>> SavedCopies(const fs::path&
     return copies;
 }
 
-utils::ByteArray ReadAll(const fs::path& path) {
-    std::ifstream file;
-    file.exceptions(std::ios::badbit | std::ios::failbit);
-    file.open(path, std::ios::binary);
-    utils::ByteArray bytes(fs::file_size(path));
-    file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    return bytes;
-}
-
-void WriteAll(const fs::path& path, const utils::ByteArray& value) {
-    std::ofstream file;
-    file.exceptions(std::ios::badbit | std::ios::failbit);
-    file.open(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(value.data()), static_cast<std::streamsize>(value.size()));
-    file.close();
-}
-
 }  // namespace
 
 fs::path WrapperSaveHelper::Folder(const std::string& key) {
@@ -59,12 +42,9 @@ void WrapperSaveHelper::Save(const std::string& key, const ByteArray& value) {
     fs::path target = copies.size() < Copies ? folder / "0.bytes" : copies.back().second;
     if (copies.size() < Copies && fs::exists(target)) target = folder / "1.bytes";
     try {
-        const fs::path fresh = folder / "new";
-        WriteAll(fresh, value);
-        // The clock may stand still or go back between two writes, but the newest copy is found by its time.
-        if (!copies.empty() && fs::last_write_time(fresh) <= copies.front().first)
-            fs::last_write_time(fresh, copies.front().first + std::chrono::milliseconds(1));
-        fs::rename(fresh, target);
+        engine::NewFile file(target, value);
+        if (!copies.empty()) file.makeNewerThan(copies.front().second);
+        file.putInPlace();
     } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, key, error.what());
     }
@@ -92,7 +72,7 @@ bool WrapperSaveHelper::TryToRead(const std::string& key, ByteArray& bytes) {
     if (!fs::exists(folder)) return true;
     for (const auto& [time, path] : SavedCopies(folder)) {
         try {
-            bytes = ReadAll(path);
+            bytes = engine::loadFile(path);
             if (!bytes.empty()) return true;
             Report(HandledExceptionReason::no_data, path.filename());
         } catch (const std::exception& error) {

@@ -1,7 +1,7 @@
 #include "storage/files/FileBinaryDataProvider.h"
 
-#include "engine/app/Application.h"
-#include "storage/files/File.h"
+#include "core/app/ApplicationUtils.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::data_management {
 
@@ -18,24 +18,24 @@ FileBinaryDataProvider::FileBinaryDataProvider(FileDataType dataType, const std:
     : _path(GetPathForDataType(dataType) / subfolder) {}
 
 fs::path FileBinaryDataProvider::GetPathForDataType(FileDataType dataType) {
-    const fs::path& data = engine::app().settings().data;
+    using utils::ApplicationUtils;
     switch (dataType) {
         case FileDataType::GameSave:
-            return data / "save";
+            return ApplicationUtils::SaveDirectory();
         case FileDataType::GameContent:
-            return data / "QuilloraData/resources/game";
+            return ApplicationUtils::GameResources();
         case FileDataType::OpsSave:
-            return data / "save/ops";
+            return ApplicationUtils::OpsSaveDirectory();
         case FileDataType::OpsContent:
-            return data / "QuilloraData/resources/ops";
+            return ApplicationUtils::OpsResources();
     }
     throw std::invalid_argument(fmt::format("There is no save path for type: {}", static_cast<int>(dataType)));
 }
 
 std::optional<Bytes> FileBinaryDataProvider::GetData(const std::string& key) const {
     try {
-        return storage::ReadFile(PathOfKey(_path, key));
-    } catch (const std::exception&) {
+        return engine::readFile(PathOfKey(_path, key));
+    } catch (const std::invalid_argument&) {
         return std::nullopt;
     }
 }
@@ -44,7 +44,7 @@ bool FileBinaryDataProvider::SaveData(const std::string& key, std::span<const st
     try {
         const fs::path path = PathOfKey(_path, key);
         fs::create_directories(path.parent_path());
-        storage::NewFile(path, bytes).Commit();
+        engine::NewFile(path, bytes).putInPlace();
         return true;
     } catch (const std::exception&) {
         return false;

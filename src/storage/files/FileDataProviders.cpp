@@ -3,7 +3,7 @@
 #include "core/extensions/GZip.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::data_management {
 
@@ -28,11 +28,11 @@ void IPathDataProvider::DeleteAll() {
 }
 
 void IPathDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::string& text) {
-    storage::NewFile(fullPath, Encode(text)).Commit();
+    engine::NewFile(fullPath, Encode(text)).putInPlace();
 }
 
 std::string IPathDataProvider::GetTextByFullPath(const fs::path& fullPath) const {
-    return fs::exists(fullPath) ? Decode(storage::ReadFile(fullPath)) : std::string();
+    return fs::exists(fullPath) ? Decode(engine::loadFile(fullPath)) : std::string();
 }
 
 BinaryFileDataProvider::BinaryFileDataProvider(fs::path prepath)
@@ -62,6 +62,17 @@ fs::path EncryptedFileDataProvider::GetPath(const std::string& key) const {
 
 void EncryptedFileDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::string& text) {
     if (!_isStreaming) engine::guarded([&] { IPathDataProvider::SetTextByFullPath(fullPath, text); });
+}
+
+EncryptedPrefsDataProvider::EncryptedPrefsDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
+                                                       std::shared_ptr<crypto::ICryptoProvider> cryptoProvider)
+    : PlayerPrefsDataProvider(std::move(jsonProvider)), _cryptoProvider(std::move(cryptoProvider)) {
+    if (!_cryptoProvider) throw std::invalid_argument("cryptoProvider");
+}
+
+std::string EncryptedPrefsDataProvider::GetText(const std::string& key) const {
+    const std::string text = PlayerPrefsDataProvider::GetText(Encrypt(key));
+    return text.empty() ? text : _cryptoProvider->GetDecryptedString(text);
 }
 
 }  // namespace quillora::data_management

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/data/DataProvider.h"
+#include "core/data/PlayerPrefsDataProvider.h"
 #include "storage/files/CryptoProvider.h"
 #include "storage/files/FileBinaryDataProvider.h"
 
@@ -115,6 +115,26 @@ private:
     const std::shared_ptr<crypto::ICryptoProvider> _cryptoProvider;
     const std::string _extension;
     bool _isStreaming;
+};
+
+/// Keeps settings in the engine's preferences, keys and values encrypted. An empty key or text can't be, and throws.
+class EncryptedPrefsDataProvider : public PlayerPrefsDataProvider {
+public:
+    EncryptedPrefsDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
+                               std::shared_ptr<crypto::ICryptoProvider> cryptoProvider);
+    void Delete(const std::string& key) override { PlayerPrefsDataProvider::Delete(Encrypt(key)); }
+    bool HasKey(const std::string& key) const override { return PlayerPrefsDataProvider::HasKey(Encrypt(key)); }
+
+protected:
+    void SetText(const std::string& key, const std::string& text) override {
+        PlayerPrefsDataProvider::SetText(Encrypt(key), Encrypt(text));
+    }
+    std::string GetText(const std::string& key) const override;
+
+private:
+    std::string Encrypt(const std::string& text) const { return _cryptoProvider->GetEncryptedString(text); }
+
+    const std::shared_ptr<crypto::ICryptoProvider> _cryptoProvider;
 };
 
 }  // namespace quillora::data_management

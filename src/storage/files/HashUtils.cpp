@@ -7,7 +7,7 @@
 #include <codecvt>
 #include <locale>
 
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 
 namespace quillora::data_management {
 
@@ -31,11 +31,8 @@ const EVP_MD* algorithm(HashAlgorithmType type) {
 }
 
 std::optional<Bytes> hashOfFile(const fs::path& path, HashAlgorithmType type) {
-    try {
-        return HashUtils::Create(type)(storage::ReadFile(path));
-    } catch (const std::system_error&) {
-        return std::nullopt;
-    }
+    const auto content = engine::readFile(path);
+    return content ? std::optional(HashUtils::Create(type)(*content)) : std::nullopt;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <memory>
 #include <optional>
@@ -29,7 +30,7 @@ template <std::size_t capacity>
 struct DescriptionBytes {
     std::array<std::uint8_t, capacity> bytes{};
     std::size_t size = 0;
-    std::array<const void*, 200> classes{};
+    std::array<std::string_view, 200> classes{};  ///< their names, by id
 
     constexpr void Add(std::uint8_t byte) {
         if (size < capacity) bytes[size] = byte;
@@ -138,8 +139,10 @@ struct Codec<std::vector<T>, sequence> {
         } else if constexpr (std::is_same_v<T, bool>) {
             for (std::size_t i = 0; i < count; ++i) list.push_back(data.Number<std::uint8_t>() == 1);
         } else {
+            const auto left = data.Left();
             list.reserve(count);
             for (std::size_t i = 0; i < count; ++i) Element::Deserialize(data, list.emplace_back());
+            data.RequireTaken(left - count);
         }
     }
 };
@@ -195,10 +198,10 @@ struct GeneratedClass {
 
     static constexpr void Describe(auto& out) { out.Add(table.id.value); }
     static constexpr void DescribeClasses(auto& out) {
-        const void*& known = out.classes.at(table.id.value);
-        if (known == &table) return;
-        if (known) throw "two classes of one container share an id";
-        known = &table;
+        std::string_view& known = out.classes.at(table.id.value);
+        if (known == table.name) return;
+        if (!known.empty()) throw "two classes of one container share an id";
+        known = table.name;
         out.Add(table.id.value);
         table.fields([&](const auto&... field) {
             const std::array indices{field.index...};

@@ -57,13 +57,18 @@ public:
         std::memcpy(&value, Take(sizeof(T)), sizeof(T));
         return value;
     }
-    /// The number of a collection's elements that follow. None takes less than a byte, so data that ends earlier can't
-    /// make a reader allocate for more.
+    /// The number of a collection's elements that follow. Each takes a byte at least, so a few bytes can't make a
+    /// reader allocate for many elements.
     std::size_t Count() {
         const auto count = Number<std::uint16_t>();
         if (count > Left()) [[unlikely]]
             FailTruncated();
         return count;
+    }
+    /// Records of which the data describes no field would take nothing.
+    void RequireTaken(std::size_t mostLeft) const {
+        if (Left() > mostLeft) [[unlikely]]
+            FailTruncated();
     }
     bool StartsWith(std::span<const std::uint8_t> bytes) const {
         return Left() >= bytes.size() && std::memcmp(_at, bytes.data(), bytes.size()) == 0;

@@ -2,7 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
-#include "storage/files/File.h"
+#include "engine/platform/Files.h"
 #include "storage/saves/AnalyticEvents.h"
 
 namespace quillora::storage {
@@ -13,7 +13,7 @@ namespace {
 
 ReadResult readFile(const std::string& file, const Backups& backups) {
     try {
-        Bytes bytes = ReadFile(file);
+        Bytes bytes = engine::loadFile(file);
         const auto reason = bytes.empty() ? ReadFailureReason::FileIsEmpty : ReadFailureReason::None;
         return {reason, {}, backups, std::move(bytes)};
     } catch (const std::exception& error) {
@@ -65,8 +65,9 @@ ReadResult IO::Read(ProcessingFiles::Turn turn, const PathData& pathData, std::s
 }
 
 ReadResult IO::ReadNewest(const PathData& pathData, std::stop_token token) {
+    Backups backups(pathData.FullPath);
     try {
-        Backups backups(pathData, _saveFilesCount, *_analytic);
+        backups = Backups(pathData, _saveFilesCount, *_analytic);
         if (backups.IsEmpty()) return {ReadFailureReason::FileNotFound, {}, backups, {}};
         if (token.stop_requested()) return {ReadFailureReason::OperationCanceled, {}, backups, {}};
         backups.DeleteSurplus(*_analytic);
@@ -75,7 +76,7 @@ ReadResult IO::ReadNewest(const PathData& pathData, std::stop_token token) {
         if (result.IsSuccess()) result.GetBackups = GetRestoredBackups(backups);
         return result;
     } catch (const std::exception& error) {
-        return {ReadFailureReason::Undefined, Describe(error), Backups(pathData.FullPath), {}};
+        return {ReadFailureReason::Undefined, Describe(error), backups, {}};
     }
 }
 
@@ -146,20 +147,20 @@ WriteResult IO::Write(ProcessingFiles::Turn turn, const PathData& pathData, std:
 }
 
 WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> bytes, std::stop_token token) {
+    Backups backups(pathData.FullPath);
     try {
         fs::create_directories(pathData.PathToDirectory);
-        Backups backups(pathData, _saveFilesCount, *_analytic);
+        backups = Backups(pathData, _saveFilesCount, *_analytic);
         backups.DeleteSurplus(*_analytic);
         if (bytes.empty()) return {WriteFailureReason::DataIsEmpty, {}, backups};
 
-        NewFile file(backups.GetWritePath(), bytes);
+        engine::NewFile file(backups.GetWritePath(), bytes);
         if (token.stop_requested()) return {WriteFailureReason::OperationCanceled, {}, backups};
-        if (!backups.IsEmpty()) file.MakeNewerThan(backups.GetLatest());
-        file.Commit();
+        if (!backups.IsEmpty()) file.makeNewerThan(backups.GetLatest());
+        file.putInPlace();
         if (const auto replaced = backups.GetReplaced(); !replaced.empty()) DeleteFile(replaced, *_analytic);
         return {WriteFailureReason::None, {}, backups};
     } catch (const std::exception& error) {
-        const Backups backups(pathData.FullPath);
         if (_disk->GetAvailableBytes() >= static_cast<std::int64_t>(bytes.size()))
             return {WriteFailureReason::Undefined, Describe(error), backups};
         OutOfDiskSpace.raise();

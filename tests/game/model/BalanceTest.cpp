@@ -1,10 +1,10 @@
 #include <fstream>
 
 #include "TestGame.h"
+#include "engine/platform/Files.h"
 #include "game/model/analytics/GameHandledException.h"
 #include "game/model/config/BalanceConfigProvider.h"
 #include "platform/standin/Journal.h"
-#include "storage/files/File.h"
 
 using namespace quillora;
 using namespace quillora::game;
@@ -127,7 +127,7 @@ TEST_F(BalanceTest, BadAnswersAreReportedAndChangeNothing) {
     _resources->asked["a_v3"].second();
     EXPECT_EQ(Reports(), "parse_error a_v3; invalid_value a_v3; download_error a_v3; ");
 
-    storage::NewFile(_app.persistentFolder() / "secret_v9", Waiting(9)).Commit();
+    engine::replaceFile(_app.persistentFolder() / "secret_v9", Waiting(9));
     for (const std::string id : {"../secret_v9", "..", "a/b_v9", ""}) {
         _config->Set(id);
         EXPECT_EQ(_balance->GetBalanceConfig(id), nullptr) << id;

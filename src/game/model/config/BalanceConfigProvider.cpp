@@ -4,8 +4,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
+#include "engine/platform/Files.h"
 #include "platform/analytics/QuilloraAnalytics.h"
-#include "storage/files/File.h"
 
 namespace quillora::game {
 
@@ -46,11 +46,8 @@ bool IsFileName(std::string_view id) {
 
 Config ReadStored(const std::string& configId) {
     if (!IsFileName(configId)) return nullptr;
-    try {
-        return DeserializeBalance(storage::ReadFile(BalanceConfigsPath() / configId), configId);
-    } catch (const std::system_error&) {
-        return nullptr;
-    }
+    const auto bytes = engine::readFile(BalanceConfigsPath() / configId);
+    return bytes ? DeserializeBalance(*bytes, configId) : nullptr;
 }
 
 /// 12 for "balance_v12"; -1 for an id without a version.
@@ -133,8 +130,8 @@ void BalanceConfigProvider::OnServerConfigLoaded(const std::string& configId, in
     auto config = DeserializeBalance(bytes, configId);
     if (!config) return;
     try {
-        storage::NewFile(BalanceConfigsPath() / configId, bytes).Commit();
-    } catch (const std::system_error& error) {
+        engine::NewFile(BalanceConfigsPath() / configId, bytes).putInPlace();
+    } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, configId, error.what());
     }
     _balanceConfig = std::move(config);

@@ -1,0 +1,46 @@
+#include "game_data/catalogs/CatalogRecords.h"
+#include "services/Content.h"
+#include "storage/record/GeneratedContainer.h"
+
+namespace services {
+
+namespace {
+
+using CatalogFile = quillora::storage::GeneratedContainer<kelda::vexa::VexaRegularCatalogServerData>;
+
+/// "en-US" is "en_us" there.
+std::string fileNameOf(std::string locale) {
+    for (char& c : locale) c = c == '-' ? '_' : static_cast<char>(std::tolower(c));
+    return "catalogs/catalog_prod_" + locale + ".bytes";
+}
+
+}  // namespace
+
+HttpAnswer answerCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts, int renewals) {
+    const auto file = content.read(fileNameOf(std::string(request.header("Accept-Language"))));
+    if (!file) return {.status = "404 Not Found"};
+    auto catalog = *CatalogFile::DeserializeContainer(std::as_bytes(std::span(*file)));
+    for (const std::string& host : hosts) catalog.CdnData.CdnCollection.push_back(host + "/levels/");
+    for (auto& level : catalog.VexaContentLevels.Sequence) level.Version += renewals;
+    const auto bytes = CatalogFile::SerializeContainer(catalog);
+    HttpAnswer answer{.body{reinterpret_cast<const char*>(bytes.data()), bytes.size()}};
+    const std::string tag = Content::tagOf(answer.body);
+    answer.headers = {{"X-Nimbo-ETag", tag}};
+    if (request.header("If-None-Match") == tag) answer = {.status = "304 Not Modified", .headers = answer.headers};
+    return answer;
+}
+
+HttpAnswer answerFile(const Content& content, const std::string& name, int renewals) {
+    if (const auto file = content.read(name)) return {.body = *file};
+    // "levels/<quality>/<id>/<version>/level.bundle": newer versions have the content of the one that there is.
+    const std::filesystem::path path(name);
+    const std::string version = path.parent_path().filename();
+    if (name.starts_with("levels/") && version.find_first_not_of("0123456789") == std::string::npos)
+        for (int i = 1; i <= renewals; ++i)
+            if (const auto file = content.read(path.parent_path().parent_path() /
+                                               std::to_string(std::stoull(version) - i) / path.filename()))
+                return {.body = *file};
+    return {.status = "404 Not Found", .body = "There is no " + name};
+}
+
+}  // namespace services

@@ -1,0 +1,133 @@
+#include "services/LocalServices.h"
+
+#include "core/extensions/GZip.h"
+#include "engine/base/Value.h"
+
+namespace services {
+
+using engine::Value;
+
+namespace {
+
+/// Where the content hosts are; several, so that clients can be seen to try the next one.
+constexpr std::string_view hostPaths[] = {"/cdn1", "/cdn2"};
+
+void spoilAnswer(HttpAnswer& answer, Fault fault, const std::string& status) {
+    using Ending = HttpAnswer::Ending;
+    switch (fault) {
+        case Fault::Status:
+            answer = {.status = status, .body = "Spoilt"};
+            break;
+        case Fault::Silence:
+            answer.ending = Ending::Silent;
+            break;
+        case Fault::Stall:
+            answer.ending = Ending::Stalled;
+            break;
+        case Fault::CutOff:
+            answer.ending = Ending::CutOff;
+            break;
+        case Fault::WrongChecksum:
+            if (!answer.body.empty()) answer.body[0] ^= 1;
+            break;
+        case Fault::Empty:
+            answer.body.clear();
+            break;
+        case Fault::GZip:
+            const auto bytes = std::as_bytes(std::span(answer.body));
+            const auto packed = *quillora::utils::GZipUtils::Compress(std::vector(bytes.begin(), bytes.end()));
+            answer.body.assign(reinterpret_cast<const char*>(packed.data()), packed.size());
+            answer.headers.emplace_back("Content-Encoding", "gzip");
+    }
+}
+
+}  // namespace
+
+LocalServices::LocalServices(std::vector<std::filesystem::path> contentFolders, int port)
+    : _content(std::move(contentFolders)),
+      _server([this](const HttpRequest& request) { return answer(request); }, port) {}
+
+HttpAnswer LocalServices::answer(const HttpRequest& request) {
+    if (request.path.starts_with("/control/")) return answerControl(request);
+    std::optional<Spoilt> spoilt;
+    {
+        std::lock_guard lock(_mutex);
+        _requests.push_back(request);
+        const auto found = std::find_if(_spoilt.begin(), _spoilt.end(), [&](const Spoilt& next) {
+            return next.times > 0 && request.path.find(next.path) != std::string::npos;
+        });
+        if (found != _spoilt.end()) {
+            --found->times;
+            spoilt = *found;
+        }
+    }
+    HttpAnswer answer = answerUnspoilt(request);
+    if (spoilt) spoilAnswer(answer, spoilt->fault, spoilt->status);
+    return answer;
+}
+
+HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
+    const std::string& path = request.path;
+    Hosts hosts;
+    for (const std::string_view host : hostPaths) {
+        hosts.push_back(url(std::string(host)));
+        if (path.starts_with(host))
+            return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
+    }
+    try {
+        if (path == "/api/v2/coord") return answerCoord(hosts);
+        if (path == "/api/v2/content") return answerResources(_content, request);
+        if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
+    } catch (const std::exception& error) {
+        return {.status = "400 Bad Request", .body = error.what()};
+    }
+    return {.status = "404 Not Found", .body = "There is no service at " + path};
+}
+
+HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
+    try {
+        if (request.path == "/control/requests") {
+            std::string all;
+            for (const HttpRequest& next : requests()) all += next.text + "\n\n";
+            return {.body = all};
+        }
+        if (request.path == "/control/heal") {
+            heal();
+        } else if (request.path == "/control/renew") {
+            renewCatalogs();
+        } else if (request.path == "/control/spoil") {
+            const Value order = Value::parse(request.body);
+            const auto fault = engine::enumValue<Fault>(order.at("fault").asString());
+            if (!fault) throw std::invalid_argument("There is no such fault");
+            const Value* times = order.find("times");
+            spoil(order.at("path").asString(), *fault,
+                  times ? static_cast<int>(times->asInteger(1, 1'000'000)) : 1'000'000);
+        } else {
+            return {.status = "404 Not Found"};
+        }
+        return {.body = "Done\n"};
+    } catch (const std::exception& error) {
+        return {.status = "400 Bad Request", .body = std::string(error.what()) + "\n"};
+    }
+}
+
+std::vector<HttpRequest> LocalServices::requests() const {
+    std::lock_guard lock(_mutex);
+    return _requests;
+}
+
+void LocalServices::spoil(const std::string& path, Fault fault, int times, const std::string& status) {
+    std::lock_guard lock(_mutex);
+    _spoilt.push_back({path, fault, times, status});
+}
+
+void LocalServices::heal() {
+    std::lock_guard lock(_mutex);
+    _spoilt.clear();
+}
+
+void LocalServices::renewCatalogs() {
+    ++_renewals;
+}
+
+}  // namespace services

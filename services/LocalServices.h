@@ -1,0 +1,58 @@
+#pragma once
+
+#include <atomic>
+
+#include "engine/base/Reflect.h"
+#include "services/Content.h"
+
+namespace services {
+
+/// What can go wrong with an answer.
+enum class Fault {
+    Status,         ///< an error status
+    Silence,        ///< no byte at all
+    Stall,          ///< nothing more after half of the body
+    CutOff,         ///< the connection ends after half of the body
+    WrongChecksum,  ///< the first byte is another, so that texts can't be read either
+    Empty,
+    GZip  ///< not wrong, but packed
+};
+ENUM_NAMES(Fault, Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip)
+
+/// Answers for all of the maker's services on this machine's loopback address. The README names what it answers to.
+class LocalServices {
+public:
+    explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0);
+
+    std::string url(const std::string& path = "/") const { return _server.url(path); }
+
+    /// Every request so far, in the order in which they came.
+    std::vector<HttpRequest> requests() const;
+    /// Spoils so many of the next answers to requests whose path contains the text.
+    void spoil(const std::string& path, Fault fault, int times = 1'000'000,
+               const std::string& status = "503 Service Unavailable");
+    void heal();
+    /// From now on there is a newer version of every level.
+    void renewCatalogs();
+
+private:
+    struct Spoilt {
+        std::string path;
+        Fault fault;
+        int times;
+        std::string status;
+    };
+
+    HttpAnswer answer(const HttpRequest& request);
+    HttpAnswer answerUnspoilt(const HttpRequest& request);
+    HttpAnswer answerControl(const HttpRequest& request);
+
+    const Content _content;
+    mutable std::mutex _mutex;
+    std::vector<HttpRequest> _requests;
+    std::vector<Spoilt> _spoilt;
+    std::atomic<int> _renewals = 0;
+    HttpServer _server;
+};
+
+}  // namespace services

@@ -1,0 +1,72 @@
+#include "localization/packages/QlrFormat.h"
+
+#include <fstream>
+
+#include "core/extensions/GZip.h"
+
+namespace quillora::packages {
+
+namespace {
+
+class MemoryStream : private std::streambuf, public std::istream {
+public:
+    explicit MemoryStream(std::span<const std::byte> bytes) : std::istream(this) {
+        char* begin = reinterpret_cast<char*>(const_cast<std::byte*>(bytes.data()));  // only ever read
+        setg(begin, begin, begin + bytes.size());
+    }
+
+private:
+    std::streampos seekoff(std::streamoff offset, std::ios_base::seekdir from, std::ios_base::openmode) override {
+        const std::streamoff start = from == std::ios::beg   ? 0
+                                     : from == std::ios::cur ? gptr() - eback()
+                                                             : egptr() - eback();
+        return seekpos(start + offset, std::ios::in);
+    }
+    std::streampos seekpos(std::streampos position, std::ios_base::openmode) override {
+        if (position < 0 || position > egptr() - eback()) return std::streampos(std::streamoff(-1));
+        setg(eback(), eback() + position, egptr());
+        return position;
+    }
+};
+
+}  // namespace
+
+std::unique_ptr<std::istream> OpenFile(const std::filesystem::path& path) {
+    auto file = std::make_unique<std::ifstream>(path, std::ios::binary);
+    if (!*file || std::filesystem::is_directory(path)) return nullptr;
+    return file;
+}
+
+std::unique_ptr<std::istream> OpenBytes(std::span<const std::byte> bytes) {
+    return std::make_unique<MemoryStream>(bytes);
+}
+
+std::uint64_t PositionOf(std::istream& stream) {
+    return static_cast<std::uint64_t>(stream.tellg());
+}
+
+std::uint64_t LengthOf(std::istream& stream) {
+    const auto position = stream.tellg();
+    const auto length = stream.seekg(0, std::ios::end).tellg();
+    stream.seekg(position);
+    return static_cast<std::uint64_t>(length);
+}
+
+std::size_t Read(std::istream& stream, std::span<std::byte> bytes) {
+    stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    const auto count = static_cast<std::size_t>(stream.gcount());
+    stream.clear();  // the next look elsewhere may succeed
+    return count;
+}
+
+Bytes ReadResource(std::istream& stream, QLRDataType type, std::uint32_t length) {
+    const bool isCompressed = type == QLRDataType::TYPE_COMPRESSED;
+    // Nothing says how long the gzip stream is, but no packer makes more of the content than this.
+    const std::uint64_t most = isCompressed ? std::uint64_t(length) * 2 + 4096 : length;
+    Bytes stored(std::min(most, LengthOf(stream) - PositionOf(stream)));
+    stored.resize(Read(stream, stored));
+    if (!isCompressed) return stored;
+    return utils::GZipUtils::DecompressFile(std::move(stored), length).value_or(Bytes());
+}
+
+}  // namespace quillora::packages

@@ -1,0 +1,351 @@
+#include "ui/framework/windows/NavigationStack.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include <fmt/format.h>
+
+namespace quillora::ui {
+
+namespace {
+
+using Action = std::function<void()>;
+
+void coverByPopup(IWindowController& window) {
+    window.Hide(true, false, nullptr);
+}
+void hideAtOnce(IWindowController& window) {
+    window.Hide(false, false, nullptr);
+}
+
+}  // namespace
+
+IWindowController* NavigationStack::GetTop() const {
+    return _top ? _top->Controller.get() : nullptr;
+}
+bool NavigationStack::IsTopPopup() const {
+    return _top && _top->IsPopup;
+}
+
+bool NavigationStack::IsOpened(const engine::TypeInfo& type) const {
+    return std::any_of(_list.begin(), _list.end(), [&](const Entry& entry) {
+        return entry->Controller && engine::typeOf(*entry->Controller).is(type);
+    });
+}
+
+// ---- Opening
+
+IWindowController* NavigationStack::Push(const engine::TypeInfo& type, bool isPopup, WindowTransition transition) {
+    IWindowController* controller = FindOrMake(type);
+    return controller ? Push(*controller, isPopup, std::move(transition)) : nullptr;
+}
+
+IWindowController* NavigationStack::Push(const engine::TypeInfo& type,
+                                         const std::function<void(IWindowController&)>& giveValue, bool isPopup,
+                                         WindowTransition transition) {
+    IWindowController* controller = FindOrMake(type);
+    if (!controller || controller == GetTop()) return controller;
+    giveValue(*controller);
+    return Push(*controller, isPopup, std::move(transition));
+}
+
+IWindowController* NavigationStack::FindOrMake(const engine::TypeInfo& type) {
+    for (const Entry& entry : _list)
+        if (entry->Controller && engine::typeOf(*entry->Controller).is(type)) return entry->Controller.get();
+    return _controllersFactory.GetController(type);
+}
+
+IWindowController* NavigationStack::GetCurrentOrNew(NavigationObject& entry) {
+    if (!entry.Controller) entry.Controller = _controllersFactory.GetController(*entry.ControllerType);
+    return entry.Controller.get();
+}
+
+IWindowController* NavigationStack::Push(IWindowController& controller, bool isPopup, WindowTransition transition) {
+    const Entry old = _top;
+    const auto entry =
+        std::make_shared<NavigationObject>(NavigationObject{&controller, &engine::typeOf(controller), isPopup});
+    _list.push_back(entry);
+    _top = entry;
+    _isTransition = true;
+
+    if (!old || !old->Controller) {
+        ShowNavigationObject(entry, !transition);
+        return &controller;
+    }
+    old->Controller->Unsubscribe();
+    if (transition) {
+        RunTransition(old, entry, *transition, isPopup);
+    } else if (isPopup) {
+        coverByPopup(*old->Controller);
+        ShowNavigationObject(entry, true);
+    } else {
+        // The old window goes away over the new one.
+        if (engine::Object* view = controller.GetView()) view->setAsFirstSibling();
+        Replace(old, entry);
+    }
+    return &controller;
+}
+
+// ---- Going back
+
+IWindowController* NavigationStack::Pop(WindowTransition transition, bool withOpenPrevious) {
+    if (_isTransition || !_top) return nullptr;
+    if (withOpenPrevious && _list.size() > 1) return ReturnTo(_list.size() - 2, transition, _top->IsPopup);
+    const Entry old = std::exchange(_top, nullptr);
+    std::erase(_list, old);
+    if (!old->Controller) return nullptr;
+    old->Controller->Unsubscribe();
+    HideAnimated(old, nullptr, [this, old] { OnWindowClosed(old); });
+    return nullptr;
+}
+
+IWindowController* NavigationStack::Pop(int count, WindowTransition transition) {
+    const int size = static_cast<int>(_list.size());
+    if (count > size) {
+        engine::Log::error(
+            fmt::format("[NavigationStack] Pop with count error : count in list : {}, count : {}", size, count));
+        return nullptr;
+    }
+    if (count < 1 || size < 2 || !_top) return nullptr;
+    return ReturnTo(static_cast<std::size_t>(std::max(size - count - 1, 0)), transition, false);
+}
+
+IWindowController* NavigationStack::BackToSelectedWindow(const engine::TypeInfo& type, WindowTransition transition) {
+    if (!_top) return nullptr;
+    if (_top->ControllerType->is(type)) engine::Log::error("Attempt to return to the top window");
+    const auto target =
+        std::find_if(_list.rbegin(), _list.rend(), [&](const Entry& entry) { return entry->ControllerType->is(type); });
+    if (target == _list.rend()) {
+        engine::Log::error("No window in navigation stack");
+        return nullptr;
+    }
+    return ReturnTo(static_cast<std::size_t>(_list.rend() - target - 1), transition, false);
+}
+
+IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTransition& transition, bool fromPopup) {
+    // A window whose catalog is gone can't be shown again: then it is the next one below.
+    while (!GetCurrentOrNew(*_list[index])) {
+        _list.erase(_list.begin() + static_cast<std::ptrdiff_t>(index));
+        if (index == 0) return Pop(nullptr, false);
+        --index;
+    }
+    const Entry old = _top, entry = _list[index];
+    const std::vector<Entry> above(_list.begin() + static_cast<std::ptrdiff_t>(index) + 1, _list.end());
+    _list.resize(index + 1);
+    _top = entry;
+    _isTransition = true;
+    for (auto between = above.rbegin(); between != above.rend(); ++between)
+        if (*between != old && (*between)->Controller != old->Controller) CloseAtOnce(*between);
+
+    if (!old->Controller) {
+        ShowNavigationObject(entry, !transition);
+        return GetTop();
+    }
+    if (fromPopup && !transition) ShowAtOnce(entry);
+    old->Controller->Unsubscribe();
+    if (transition) {
+        RunTransition(old, entry, *transition, false);
+    } else if (fromPopup) {
+        if (engine::Object* view = old->Controller->GetView()) view->setAsLastSibling();
+        HideAnimated(old, entry, [this, old, entry] {
+            OnWindowClosed(old);
+            GiveInput(entry);
+        });
+    } else {
+        Replace(old, entry);
+    }
+    return GetTop();
+}
+
+// ---- Closing
+
+bool NavigationStack::Close(const engine::TypeInfo& type, bool withOpenPrevious) {
+    if (_top && _top->ControllerType->is(type)) {
+        Pop(nullptr, withOpenPrevious);
+        return true;
+    }
+    const auto found = std::find_if(_list.rbegin(), _list.rend(), [&](const Entry& entry) {
+        return entry->Controller && engine::typeOf(*entry->Controller).is(type);
+    });
+    if (found == _list.rend()) return false;
+    const Entry entry = *found;
+    std::erase(_list, entry);
+    entry->Controller->Unsubscribe();
+    HideAnimated(entry, nullptr, [this, entry] { OnWindowClosed(entry); });
+    return true;
+}
+
+void NavigationStack::CloseAll() {
+    std::vector<Entry> closing = std::exchange(_list, {});
+    _top = nullptr;
+    _isTransition = false;
+    while (!closing.empty()) {
+        const Entry entry = closing.back();
+        std::erase_if(closing, [&](const Entry& other) { return other->ControllerType == entry->ControllerType; });
+        CloseAtOnce(entry);
+    }
+}
+
+void NavigationStack::CloseAtOnce(const Entry& entry) {
+    if (!entry->Controller) return;
+    entry->Controller->Unsubscribe();
+    hideAtOnce(*entry->Controller);
+    OnWindowClosed(entry);
+}
+
+void NavigationStack::OnWindowClosed(const Entry& entry) {
+    const auto window = entry->Controller;
+    if (!window) return;
+    if (WindowClosed) WindowClosed(*window);
+    // It may have been opened again before it was gone.
+    if (window && window->IsOneOff() && !window->IsShown()) UnloadController(*window);
+}
+
+// ---- From one window to another
+
+void NavigationStack::Replace(const Entry& old, const Entry& entry) {
+    HideAnimated(old, entry, [this, old, entry] {
+        OnWindowClosed(old);
+        ShowNavigationObject(entry, true);
+    });
+}
+
+void NavigationStack::RunTransition(const Entry& old, const Entry& entry, IWindowTransition& transition,
+                                    bool isCovered) {
+    ShowAtOnce(entry);
+    const auto finish = Begin(old, entry, [this, old, entry, isCovered] {
+        if (isCovered && old->Controller) {
+            coverByPopup(*old->Controller);
+        } else if (old->Controller && !IsVisible(*old->Controller)) {
+            hideAtOnce(*old->Controller);
+            OnWindowClosed(old);
+        }
+        GiveInput(entry);
+    });
+    engine::Object* oldView = old->Controller ? old->Controller->GetView() : nullptr;
+    engine::Object* newView = entry->Controller ? entry->Controller->GetView() : nullptr;
+    if (!oldView || !newView) return finish();
+    try {
+        transition.Transition(*oldView, *newView, finish);
+    } catch (...) {
+        finish();  // the windows change all the same
+        throw;
+    }
+}
+
+void NavigationStack::HideAnimated(const Entry& old, const Entry& entry, Action then) {
+    const auto finish = Begin(old, entry, std::move(then));
+    if (old->Controller)
+        old->Controller->Hide(false, true, finish);
+    else
+        finish();
+}
+
+Action NavigationStack::Begin(const Entry& old, const Entry& entry, Action then) {
+    const auto change = std::make_shared<Change>(Change{old, entry, std::move(then)});
+    _changes.push_back(change);
+    return [self = engine::Ref<NavigationStack>(this), change] {
+        if (self) self->Finish(change);
+    };
+}
+
+void NavigationStack::Finish(const std::shared_ptr<Change>& change) {
+    if (std::erase(_changes, change)) std::exchange(change->Then, nullptr)();
+}
+
+void NavigationStack::ShowAtOnce(const Entry& entry) {
+    if (IWindowController* window = GetCurrentOrNew(*entry)) window->Show(false, nullptr);
+    PutInOrder();
+}
+
+void NavigationStack::ShowNavigationObject(const Entry& entry, bool playAnimation) {
+    const std::vector<Entry> visible = Visible();
+    const auto place = std::find(visible.begin(), visible.end(), entry);
+    if (place == visible.end()) return;  // others have taken its place meanwhile
+    IWindowController* window = GetCurrentOrNew(*entry);
+    if (!window) {
+        _isTransition = false;
+        return;
+    }
+    // What a popup stands over may have been closed in another place of the list.
+    std::for_each(visible.begin(), place, [this](const Entry& beneath) {
+        IWindowController* window = GetCurrentOrNew(*beneath);
+        if (window && !window->IsShown()) window->Show(false, nullptr);
+    });
+    window->Show(playAnimation, [self = engine::Ref<NavigationStack>(this), entry] {
+        if (self) self->GiveInput(entry);
+    });
+    PutInOrder();
+}
+
+void NavigationStack::GiveInput(const Entry& entry) {
+    if (entry != _top) return;
+    IWindowController* window = GetCurrentOrNew(*entry);
+    // The same window has just been closed in another place of the list.
+    if (window && !window->IsShown()) return ShowNavigationObject(entry, false);
+    _isTransition = false;
+    PutInOrder();  // a window that lies here twice may have gone away over the others
+    if (window) window->Subscribe();
+}
+
+std::vector<NavigationStack::Entry> NavigationStack::Visible() const {
+    auto first = _list.end();
+    while (first != _list.begin() && (*--first)->IsPopup) {
+    }
+    return {first, _list.end()};
+}
+
+bool NavigationStack::IsVisible(const IWindowController& controller) const {
+    const std::vector<Entry> visible = Visible();
+    return std::any_of(visible.begin(), visible.end(),
+                       [&](const Entry& entry) { return entry->Controller == &controller; });
+}
+
+void NavigationStack::PutInOrder() {
+    for (const Entry& entry : Visible())
+        if (engine::Object* view = entry->Controller ? entry->Controller->GetView() : nullptr) view->setAsLastSibling();
+}
+
+// ---- Ending windows
+
+void NavigationStack::UnloadController(IWindowController& controller) {
+    // Whoever waits for it to leave the screen needn't any more.
+    std::vector<std::shared_ptr<Change>> changes;
+    std::copy_if(_changes.begin(), _changes.end(), std::back_inserter(changes), [&](const auto& change) {
+        return change->Old->Controller == &controller || (change->New && change->New->Controller == &controller);
+    });
+    _controllersFactory.UnloadController(controller);
+    for (const auto& change : changes) Finish(change);
+}
+
+void NavigationStack::Unload(IWindowController& controller) {
+    const auto isHere = [&](const Entry& entry) { return entry->Controller == &controller; };
+    const auto places = std::count_if(_list.begin(), _list.end(), isHere);
+    if (_top && isHere(_top)) {
+        _top = nullptr;
+        _isTransition = false;
+    }
+    std::erase_if(_list, isHere);
+    if (places > 0) {
+        controller.Unsubscribe();
+        hideAtOnce(controller);
+    }
+    UnloadController(controller);
+    for (auto i = places; i > 0; --i)
+        if (WindowClosed) WindowClosed(controller);
+}
+
+void NavigationStack::Unload() {
+    _changes.clear();
+    if (IWindowController* top = GetTop()) Unload(*top);
+    while (!_list.empty()) {
+        if (IWindowController* controller = _list.front()->Controller.get())
+            Unload(*controller);
+        else
+            _list.erase(_list.begin());
+    }
+    _top = nullptr;
+    _isTransition = false;
+}
+
+}  // namespace quillora::ui

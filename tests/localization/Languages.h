@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Player.h"
+#include "engine/assets/Assets.h"
+#include "localization/LocalizationController.h"
+#include "localization/fonts/TmpFontsController.h"
+#include "localization/texts/LocalizationTextFileProvider.h"
+
+using namespace quillora;
+using namespace quillora::localization;
+
+/// A device whose owner speaks what the test says.
+struct Speaker : engine::Tracked, ILanguageDetector {
+    std::vector<LocalizationLanguage> languages;
+    std::vector<std::string> GetLocalizationCodes() const override { return {}; }
+    std::vector<LocalizationLanguage> GetLanguages() const override { return languages; }
+};
+
+/// Assets that a test writes down.
+struct MadeAssets : engine::AssetSource {
+    explicit MadeAssets(std::map<std::string, std::string> content) : content(std::move(content)) {}
+    std::vector<std::string> files() const override {
+        std::vector<std::string> names;
+        for (const auto& [name, text] : content) names.push_back(name);
+        return names;
+    }
+    std::optional<engine::Bytes> read(const std::string& file) const override {
+        const auto bytes = std::as_bytes(std::span(content.at(file)));
+        return engine::Bytes(bytes.begin(), bytes.end());
+    }
+    template <class T>
+    engine::Ref<T> get(std::string_view name) {
+        return &dynamic_cast<T&>(resolve(name, engine::typeOf<T>()));
+    }
+    std::map<std::string, std::string> content;
+};
+
+/// The game's own texts and fonts, with a screen to show them on.
+class LanguagesTest : public PlayerTest {
+protected:
+    explicit LanguagesTest(const engine::ApplicationSettings& settings = {.size = {800, 600}}) : PlayerTest(settings) {}
+
+    template <class T>
+    static engine::Ref<T> asset(std::string_view name) {
+        return &engine::app().assets().get<T>(name);
+    }
+    /// The game starts on a device with those languages.
+    void Start(std::vector<LocalizationLanguage> languages = {{"en", "us", ""}},
+               engine::Ref<ILocalizationFiles> files = asset<LocalizationTmpFiles>("localization/files")) {
+        speaker.languages = std::move(languages);
+        auto provider = std::make_unique<LocalizationTextFileProvider>(
+            &speaker, files, asset<CultureInfoConfig>("localization/cultures"),
+            LocalizationSettingsChecker(asset<TmpFontsControllerSettings>("localization/fonts")));
+        provider->Initialize();
+        texts = std::make_unique<LocalizationController>(std::move(provider));
+        texts->Initialize();
+    }
+    void StartFonts(
+        engine::Ref<TmpFontsControllerSettings> settings = asset<TmpFontsControllerSettings>("localization/fonts"),
+        TmpFontsControllerSetup setup = {}) {
+        fonts = std::make_unique<TmpFontsController>(texts.get(), std::move(settings), std::move(setup));
+        fonts->Initialize();
+    }
+
+    Speaker speaker;
+    std::unique_ptr<LocalizationController> texts;
+    std::unique_ptr<TmpFontsController> fonts;
+};
