@@ -32,9 +32,7 @@ function(layer folder)
   set(used "")
   foreach(other IN LISTS ARG_USES)
     string(REPLACE "/" "_" other ${other})
-    if(TARGET ${other})  # a folder that has only headers so far is no library
-      list(APPEND used ${other})
-    endif()
+    list(APPEND used ${other})
   endforeach()
   target_link_libraries(${target} PUBLIC ${used} PRIVATE ${ARG_LIBS})
   # One set of flags everywhere, or the precompiled header of the engine is compiled but never used.

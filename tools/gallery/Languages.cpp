@@ -1,32 +1,37 @@
+// Has the gallery speak the game's languages.
+
 #include "engine/base/Registration.h"
 #include "engine/motion/Routine.h"
 #include "localization/LocalizationController.h"
 
 namespace gallery {
 
-using quillora::localization::LocalizationController;
+using namespace engine;
+using namespace quillora::localization;
 
-/// Shows its scene in one of the game's languages after the other.
-class LanguageTour : public engine::Component {
+/// Changes the language again and again.
+class LanguageTour : public Component {
 protected:
     void onStarted() override {
-        start([this]() -> engine::Routine {
+        start([this]() -> Routine {
             while (true)
                 for (const std::string& code : _texts->GetLanguagesListUnique()) {
                     _texts->SetLanguage(code);
-                    co_await engine::seconds(_seconds);
+                    co_await seconds(_seconds);
                 }
         });
     }
-    void onDestroyed() override { _texts->SetLanguage(_before); }
+    void onDestroyed() override {
+        if (_texts) _texts->SetLanguage(_before);
+    }
 
 private:
     float _seconds = 2;
-    const engine::Ref<LocalizationController> _texts = LocalizationController::Instance();
+    const Ref<LocalizationController> _texts = LocalizationController::Instance();
     const std::string _before = _texts->GetActual();
 
-    REFLECT(LanguageTour, (engine::Component), _seconds)
+    REFLECT(LanguageTour, (Component), _seconds)
 };
-const engine::Registered<LanguageTour> languageTour;
+const Registered<LanguageTour> languageTour;
 
 }  // namespace gallery
