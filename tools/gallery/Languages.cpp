@@ -9,9 +9,10 @@ namespace gallery {
 using namespace engine;
 using namespace quillora::localization;
 
-/// Changes the language again and again.
+/// Changes the language again and again, until its scene ends.
 class LanguageTour : public Component {
 protected:
+    void onCreated() override { _before = _texts->GetActual(); }
     void onStarted() override {
         start([this]() -> Routine {
             while (true)
@@ -27,8 +28,8 @@ protected:
 
 private:
     float _seconds = 2;
-    const Ref<LocalizationController> _texts = LocalizationController::Instance();
-    const std::string _before = _texts->GetActual();
+    Ref<LocalizationController> _texts = LocalizationController::Instance();
+    std::string _before;
 
     REFLECT(LanguageTour, (Component), _seconds)
 };

@@ -85,6 +85,17 @@ TEST_F(NavigationTest, AWindowInTheMiddleOfAnotherChangeIsNotLost) {
     EXPECT_EQ(manager.GetTop(), again);
     EXPECT_EQ(withInput, (std::multiset<std::string>{"Q"}));
 
+    // Shown at once while it goes away, and closed again before it was gone.
+    manager.Back();
+    manager.Open<Q>(true, std::make_shared<NimboTransition>(NimboTransitionType::Forward,
+                                                            NimboTransitionDirection::DownToUp));
+    manager.Open<C>();
+    step(1);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"C"}));
+    manager.BackToSelectWindow<A>();
+    manager.Open<Q>(true);
+    step(1);
+
     // The module of a window that is on its way out ends: the one below must not wait for it.
     manager.Back();
     manager.RemoveSceneSettings(Read("module"));

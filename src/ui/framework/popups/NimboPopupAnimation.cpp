@@ -16,19 +16,23 @@ constexpr engine::Vec3 Small(StartScale, StartScale, 1);
 
 void NimboPopupAnimation::PlayShow(std::function<void()> showLogic, std::function<void()> onComplete) {
     _animation.complete();  // what still hides the popup has to end before it is shown again
+    if (isDestroyed()) return;
     const float dimming = _back->alpha();
     auto motion = engine::sequence()
                       .append(engine::fade(_back, dimming).from(0).over(BackAnimationDuration).ease(FadeEase))
                       .join(engine::fade(_content, 1).from(0).over(ShowAnimationDuration).ease(ScaleEase))
                       .join(engine::scale(_content, 1).from(Small).over(ShowAnimationDuration).ease(ScaleEase))
                       .unscaled()
-                      .onCompleted(std::move(onComplete));
+                      .onCompleted([onComplete = std::move(onComplete)] {
+                          if (onComplete) onComplete();
+                      });
     showLogic();
     _animation.play(std::move(motion));
 }
 
 void NimboPopupAnimation::PlayHide(std::function<void()> hideLogic, std::function<void()> onComplete) {
     _animation.complete();
+    if (isDestroyed()) return;  // that was the end of the window
     const auto finish = [this, hideLogic = std::move(hideLogic), onComplete = std::move(onComplete),
                          dimming = _back->alpha()] {
         if (hideLogic) hideLogic();
