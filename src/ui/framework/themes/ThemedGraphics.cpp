@@ -65,27 +65,40 @@ void ThemedStateList::Apply(const ThemedStateData& element) {
 
 void ThemedComponentStateList::Apply(const ThemedComponentStateData& element) {
     bool state;
-    if (element.Component && ThemeManager::GetStateStatic(element.Key, state)) element.Component->setEnabled(state);
+    const engine::TypeInfo* type = engine::findType(element.Component);
+    if (!element.Object || !type || !ThemeManager::GetStateStatic(element.Key, state)) return;
+    for (engine::Component* component : element.Object->all<engine::Component>())
+        if (engine::typeOf(*component).is(*type)) return component->setEnabled(state);
 }
+
+namespace {
+
+/// False when the component has no such colour.
+bool SetColorProperty(engine::Component& component, const ThemedColorProperty& property, Color color) {
+    const engine::Field* field = engine::typeOf(component).field(property.Name);
+    if (!field || field->type->id != typeid(Color)) return false;
+    auto& value = *reinterpret_cast<Color*>(static_cast<char*>(dynamic_cast<void*>(&component)) + field->offset);
+    if (!property.UseAlpha) color.a = value.a;
+    auto* graphic = dynamic_cast<engine::Graphic*>(&component);
+    if (graphic && property.Name == "color") {
+        graphic->setColor(color);
+        return true;
+    }
+    value = color;
+    if (graphic) graphic->markForRebuild();
+    if (auto* effect = dynamic_cast<engine::MeshEffect*>(&component)) effect->markForRebuild();
+    return true;
+}
+
+}  // namespace
 
 void ThemedColorPropertyList::OnApply() {
     if (!_target) return;
-    const engine::TypeInfo& type = engine::typeOf(*_target);
     for (const ThemedColorProperty& property : _properties) {
         Color color;
         if (!ThemeManager::GetColorStatic(property.Key, color)) continue;
-        const engine::Field* field = type.field(property.Name);
-        if (!field || field->type->id != typeid(Color)) continue;
-        auto& value = *reinterpret_cast<Color*>(static_cast<char*>(dynamic_cast<void*>(_target.get())) + field->offset);
-        if (!property.UseAlpha) color.a = value.a;
-        auto* graphic = dynamic_cast<engine::Graphic*>(_target.get());
-        if (graphic && property.Name == "color") {
-            graphic->setColor(color);
-            continue;
-        }
-        value = color;
-        if (graphic) graphic->markForRebuild();
-        if (auto* effect = dynamic_cast<engine::MeshEffect*>(_target.get())) effect->markForRebuild();
+        for (engine::Component* component : _target->all<engine::Component>())
+            if (SetColorProperty(*component, property, color)) break;
     }
 }
 

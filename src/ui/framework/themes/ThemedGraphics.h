@@ -127,12 +127,14 @@ class ThemedStateList : public ThemedListBase<ThemedStateData> {
 };
 
 struct ThemedComponentStateData {
-    engine::Ref<engine::Component> Component;
+    engine::Ref<engine::Object> Object;
+    std::string Component;  ///< its class, such as "Image"
     std::string Key;
 
     friend bool operator==(const ThemedComponentStateData&, const ThemedComponentStateData&) = default;
-    REFLECT(ThemedComponentStateData, (), Component, Key)
+    REFLECT(ThemedComponentStateData, (), Object, Component, Key)
 };
+/// Switches some components on in some themes only.
 class ThemedComponentStateList : public ThemedListBase<ThemedComponentStateData> {
     void Apply(const ThemedComponentStateData& element) override;
     REFLECT(ThemedComponentStateList, (ThemedComponent), _elements)
@@ -144,13 +146,13 @@ struct ThemedColorProperty {
 
     REFLECT(ThemedColorProperty, (), Key, Name, UseAlpha)
 };
-/// Sets any colours of another component, by the names under which templates know them.
+/// Sets any colours of an object's components, by the names under which templates know them.
 class ThemedColorPropertyList : public ThemedComponent {
 protected:
     void OnApply() override;
 
 private:
-    engine::Ref<engine::Component> _target;
+    engine::Ref<engine::Object> _target;
     std::vector<ThemedColorProperty> _properties;
 
     REFLECT(ThemedColorPropertyList, (ThemedComponent), _target, _properties)

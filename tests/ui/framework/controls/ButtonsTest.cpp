@@ -74,8 +74,9 @@ TEST_F(ButtonsTest, RestInTheirOwnLookAfterEveryEndOfAPress) {
         const auto atRest = picture();
         for (const End& end : ends) {
             press(button);
+            step();
+            EXPECT_NE(picture(), atRest) << kind << " shows no press in the next frame";
             step(0.05f);
-            EXPECT_NE(picture(), atRest) << kind << " shows no press";
             end.play(button);
             step(1);
             EXPECT_EQ(picture(), atRest) << kind << ", " << end.name;

@@ -71,7 +71,7 @@ TEST_F(DeviceSpecificTest, ValuesFitTheScreenAndItsTurns) {
     EXPECT_EQ(element.minHeight(), 1);
     EXPECT_EQ(element.preferredWidth(), -1) << "not set";
     engine::app().device().use(engine::DeviceProfile::named("tablet"));
-    step();
+    core::ScreenUtils::SetDeviceTypeDetector(std::make_shared<core::DeviceTypeDetectorCommon>());  // looks anew
     EXPECT_EQ(engine::app().assets().get<DeviceSpecificLayoutElementSettings>("height").Value().minHeight, 2);
     engine::app().device().use(engine::DeviceProfile::named("tablet sideways"));
     step();

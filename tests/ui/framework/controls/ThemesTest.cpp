@@ -26,6 +26,18 @@ protected:
         Write("second", R"({ "type": "ThemeSettings", "ThemeName": "Second",
             "CommonColors": [ { "Key": "both", "Value": "#00ff00" } ] })");
         Write("catalog", R"({ "type": "ThemesCatalog", "Themes": [ "first", "second", null ] })");
+        Write("dressed", R"({ "name": "Dressed", "Image": { "color": "#ffffff80" },
+            "ThemedColorCommon": { "key": "both", "useAlpha": false }, "ThemedSpriteCommon": { "key": "card", "usePPU": true },
+            "ThemedStateList": { "elements": [ { "Object": "Child", "Key": "hidden" }, { "Object": "Other", "Key": "unknown" } ] },
+            "ThemedComponentStateList": { "elements": [ { "Object": "Button", "Component": "Shadow", "Key": "hidden" }, { "Object": "Other", "Component": "Image", "Key": "hidden" } ] },
+            "ThemedColorPropertyList": { "target": "Button", "properties": [ { "Key": "both", "Name": "missing" }, { "Key": "both", "Name": "color" } ] },
+            "children": [ { "name": "Child" }, { "name": "Other", "Image": {} }, { "name": "Button", "Image": {} } ] })");
+        Write(
+            "tinted",
+            R"({ "name": "Tinted", "MultiGraphicsButton": { "graphics": [ "Seen" ], "flippedAlphaGraphics": [ "Flipped" ] },
+            "Button": { "tints": { "fadeDuration": 0, "pressed": [1, 1, 1, 0] } },
+            "ThemedButton": { "button": ".", "properties": [ { "State": "Normal", "Key": "both" }, { "State": "Pressed", "Key": "both", "UseAlpha": false } ] },
+            "children": [ { "name": "Seen", "Image": {} }, { "name": "Flipped", "Image": {} } ] })");
         return Settings();
     }
     void Start() { themes.Init(&store, &engine::app().assets().get<ThemesCatalog>("catalog")); }
@@ -92,11 +104,6 @@ TEST_F(ThemesTest, KeepThePlayersChoiceAndAskFurtherProviders) {
 
 TEST_F(ThemesTest, DressWhatIsSeenAndCatchUpWithWhatWasNot) {
     Start();
-    Write("dressed", R"({ "name": "Dressed", "Image": { "color": "#ffffff80" },
-        "ThemedColorCommon": { "key": "both", "useAlpha": false }, "ThemedSpriteCommon": { "key": "card", "usePPU": true },
-        "ThemedStateList": { "elements": [ { "Object": "Child", "Key": "hidden" }, { "Object": "Other", "Key": "unknown" } ] },
-        "ThemedColorPropertyList": { "target": "Button", "properties": [ { "Key": "both", "Name": "missing" }, { "Key": "both", "Name": "color" } ] },
-        "children": [ { "name": "Child" }, { "name": "Other" }, { "name": "Button", "Image": {} } ] })");
     auto& image = open<engine::Image>("dressed");
     const float half = image.alpha();
     EXPECT_EQ(image.color(), red.withAlpha(half));
@@ -104,6 +111,7 @@ TEST_F(ThemesTest, DressWhatIsSeenAndCatchUpWithWhatWasNot) {
     EXPECT_EQ(image.pixelsPerUnitMultiplier(), 1);
     EXPECT_FALSE(image.object().find("Child")->active());
     EXPECT_TRUE(image.object().find("Other")->active());
+    EXPECT_FALSE(image.object().find("Other")->get<engine::Image>()->enabled());
     EXPECT_EQ(image.object().find("Button")->get<engine::Image>()->color(), red);
 
     image.setColor(blue);
@@ -119,12 +127,6 @@ TEST_F(ThemesTest, DressWhatIsSeenAndCatchUpWithWhatWasNot) {
 
 TEST_F(ThemesTest, TintManyGraphicsWithOneOrdinaryButton) {
     Start();
-    Write(
-        "tinted",
-        R"({ "name": "Tinted", "MultiGraphicsButton": { "graphics": [ "Seen" ], "flippedAlphaGraphics": [ "Flipped" ] },
-        "Button": { "tints": { "fadeDuration": 0, "pressed": [1, 1, 1, 0] } },
-        "ThemedButton": { "button": ".", "properties": [ { "State": "Normal", "Key": "both" }, { "State": "Pressed", "Key": "both", "UseAlpha": false } ] },
-        "children": [ { "name": "Seen", "Image": {} }, { "name": "Flipped", "Image": {} } ] })");
     auto& button = open<engine::Button>("tinted");
     const auto* seen = button.object().find("Seen")->get<engine::Image>();
     const auto* flipped = button.object().find("Flipped")->get<engine::Image>();

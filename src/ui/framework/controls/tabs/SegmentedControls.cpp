@@ -88,11 +88,28 @@ void SegmentedControls::Init(SegmentedControlsSetup settings) {
         _separators.emplace_back(&_separator.instantiate(&_parentSeparators->object()));
         _separatorAlpha = _separators.back()->alpha();
     }
+    FitPlate();
+}
+
+void SegmentedControls::FitPlate() {
+    if (_controls.empty()) return;
     engine::Layout::rebuildNow(_parentItems->object());
     const engine::Insets margin = _layoutGroup->padding();
-    if (!_controls.empty())
-        _selectionRT->setWidth((_parentItems->width() - margin.left - margin.right) /
-                               static_cast<float>(_controls.size()));
+    _selectionRT->setWidth((_parentItems->width() - margin.left - margin.right) / static_cast<float>(_controls.size()));
+    if (_selectedIndex >= 0) MovePlate(false);
+}
+
+void SegmentedControls::MovePlate(bool animated) {
+    const float place = _controls[_selectedIndex]->rect().localPosition().x;
+    const auto setX = [](RectTransform& plate, float x) {
+        plate.setLocalPosition({x, plate.localPosition().y, plate.localPosition().z});
+    };
+    _plateMove.stop();
+    if (!animated) return setX(*_selectionRT, place);
+    _plateMove.play(tween(
+                        _selectionRT, [](const RectTransform& plate) { return plate.localPosition().x; }, setX, place)
+                        .over(_changeSelectionDuration)
+                        .ease(_selectionEase));
 }
 
 void SegmentedControls::SelectControl(int index, bool animated) {
@@ -106,17 +123,7 @@ void SegmentedControls::SelectControl(int index, bool animated) {
                       _selectionEase);
     }
     _controls[index]->SetSelection(true, animated);
-
-    const float place = _controls[index]->rect().localPosition().x;
-    const auto setX = [](RectTransform& plate, float x) {
-        plate.setLocalPosition({x, plate.localPosition().y, plate.localPosition().z});
-    };
-    _plateMove.stop();
-    if (!animated) return setX(*_selectionRT, place);
-    _plateMove.play(tween(
-                        _selectionRT, [](const RectTransform& plate) { return plate.localPosition().x; }, setX, place)
-                        .over(_changeSelectionDuration)
-                        .ease(_selectionEase));
+    MovePlate(animated);
 }
 
 void SegmentedControls::SetControlsItemState(int index, bool isOn) {

@@ -57,7 +57,13 @@ public:
     void SetControlsItemState(int index, bool isOn);
     void SetControlsItemCount(int index, int count, bool animated);
 
+protected:
+    void onRectChanged() override { FitPlate(); }
+
 private:
+    /// To the present width of a segment, and behind the selected one.
+    void FitPlate();
+    void MovePlate(bool animated);
     bool Contains(int index) const { return index >= 0 && index < static_cast<int>(_controls.size()); }
 
     engine::Ref<engine::Object> _root;

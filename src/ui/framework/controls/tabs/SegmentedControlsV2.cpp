@@ -1,6 +1,5 @@
 #include "ui/framework/controls/tabs/SegmentedControlsV2.h"
 
-#include "core/screen/ScreenUtils.h"
 #include "ui/framework/controls/settings/UiElementsController.h"
 #include "ui/framework/controls/tabs/SegmentedControls.h"
 
@@ -31,23 +30,16 @@ bool Resize(std::vector<engine::Ref<Part>>& used, std::vector<engine::Ref<Part>>
 
 }  // namespace
 
-bool SegmentedControlsV2::HasTurned() {
-    if (!core::ScreenUtils::IsTablet()) return false;
-    const bool isLandscape = core::ScreenUtils::IsLandscape();
-    return std::exchange(_isLandscape, isLandscape) != isLandscape;
-}
-
 void SegmentedControlsV2::Init(SegmentedControlsSetupV2 settings) {
     _settings = std::move(settings);
     _current = _settings.Selection;
     const int count = static_cast<int>(_settings.Segments.size());
-    const bool hasTurned = HasTurned();
     _colorSetup.Apply();
 
     const int separators = count > 2 ? count - 1 : 0;  // two segments need none
     const bool otherSeparators = Resize(_separators, _spareSeparators, separators, _separator, _separatorParent);
     const bool otherItems = Resize(_items, _spareItems, count, _item, _itemParent);
-    if (otherSeparators || otherItems || hasTurned) LayOut();
+    if (otherSeparators || otherItems) LayOut();
     ColorSeparators();
     for (int i = 0; i < count; ++i) {
         const auto& segment = _settings.Segments[i];
@@ -115,7 +107,6 @@ void SegmentedControlsV2::SetControlBadge(int index, const std::optional<std::st
 }
 
 void SegmentedControlsV2::OnRotate() {
-    HasTurned();
     if (_items.empty()) return;
     LayOut();
     PlaceSelection(false);

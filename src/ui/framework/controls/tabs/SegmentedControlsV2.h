@@ -30,12 +30,14 @@ public:
     /// Without a value the badge is hidden. An index outside the segments is ignored.
     void SetControlBadge(int index, const std::optional<std::string>& value, bool animated);
     void SetPanelState(bool isOn) { _root->setActive(isOn); }
-    /// The owner tells of it when the screen has been turned.
+    /// Fits the row to its present width. It happens by itself before the next picture.
     void OnRotate();
+
+protected:
+    void onRectChanged() override { OnRotate(); }
 
 private:
     void OnClick(int index);
-    bool HasTurned();
     void LayOut();
     void PlaceSelection(bool animated);
     void ColorSeparators();
@@ -56,7 +58,6 @@ private:
         _spareSeparators;     ///< each stands behind the segment of its index
     int _current = 0;         ///< the segment that looks selected
     int _selectedIndex = -1;  ///< the one that `SelectControl` selected
-    bool _isLandscape = false;
     engine::Animation _selectionMove{this};
 
     REFLECT(SegmentedControlsV2, (engine::Component), _root, _separator, _separatorParent, _item, _itemParent,
