@@ -1,11 +1,16 @@
 #include <fstream>
 
 #include "engine/draw/Renderer.h"
+#include "engine/platform/Device.h"
 #include "localization/Languages.h"
 #include "localization/components/LocalizedTmpTextField.h"
 #include "localization/components/LocalizedTmpTextFieldV2.h"
 #include "localization/components/TransformArabicFixer.h"
 #include "localization/languages/Codes.h"
+#include "platform/app/NimboAppController.h"
+#include "platform/config/NimboConfig.h"
+#include "platform/standin/Journal.h"
+#include "services/LocalServices.h"
 
 namespace {
 
@@ -68,54 +73,61 @@ TEST_F(ScreenTest, LinesInVisualOrderAreReadFromTheTop) {
     }
 }
 
-/// Fonts that can be downloaded, and the server that has them.
-class FontsTest : public ScreenTest, public engine::Tracked, public IFontBundles {
+/// German has fonts that can be downloaded, from a server that doesn't have them yet.
+class FontsTest : public ScreenTest {
 protected:
     FontsTest() {
-        settings = assets.get<TmpFontsControllerSettings>("settings");
-        StartFonts(settings, {.ResourcesProvider = this});
+        engine::app().device().setReachability(engine::Reachability::LocalNetwork);
+        link.SetLink(server.url("/api/v2/"));
+        link.SetTimeout(30);
+        resources = std::make_unique<qgas::ResourcesProvider>(&config, &link, &json, &headers);
+        StartFonts(assets.get<TmpFontsControllerSettings>("settings"), {.ResourcesProvider = resources.get()});
+        label.object().add<LocalizedTmpTextFieldV2>().SetKey("common_cancel");
     }
-    /// A bundle with one heavy font.
-    void Arrive(const std::string& damage = {}) {
-        const auto folder = engine::app().settings().data / "bundle";
+    /// A bundle with one heavy font, which the game gets when it asks again.
+    void Publish(bool isDamaged = false) {
+        const auto folder = online.parent_path() / "bundle";
         std::filesystem::create_directories(folder);
+        std::filesystem::create_directories(online / "resources");
         std::ofstream(folder / "fonts.json")
             << R"({ "type": "TmpFontFile", "Fonts": [{ "Style": "BodyDefault", "Asset": "heavy", "FontSize": 30 }] })";
         std::ofstream(folder / "heavy.json") << R"({ "type": "FontAsset", "file": "fonts/lato_black" })";
+        const auto bundle = online / "resources/german_fonts";
         ASSERT_EQ(
-            std::system(fmt::format("python3 tools/pack_bundle.py {} {}", folder.string(), path.string()).c_str()), 0);
-        if (!damage.empty()) std::ofstream(path) << damage;
-        for (const auto& onSuccess : std::exchange(waiting, {})) onSuccess(path);
+            std::system(fmt::format("python3 tools/pack_bundle.py {} {}", folder.string(), bundle.string()).c_str()),
+            0);
+        if (isDamaged) std::ofstream(bundle) << "no archive";
+    }
+    /// Until something has come of the fonts that were asked for.
+    void Wait(const std::function<bool()>& condition) {
+        for (int i = 0; i < 2000 && !condition(); ++i) {
+            step(0.5f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        EXPECT_TRUE(condition());
     }
 
-    bool IsResourceCached(const std::string&) const override { return std::filesystem::exists(path); }
-    void GetResourcePathAsync(const std::string& id, std::function<void(const std::string&)> onSuccess,
-                              std::function<void()>, std::function<void(const std::string&)>) override {
-        EXPECT_EQ(id, "german_fonts");
-        waiting.push_back(std::move(onSuccess));
-    }
-    bool GetResourcePath(const std::string&, std::string& found) override {
-        found = path;
-        return true;
-    }
-    void InvalidateResource(const std::string&) override { std::filesystem::remove(path); }
-
-    const std::filesystem::path path = engine::app().settings().data / "fonts.bundle";
-    std::vector<std::function<void(const std::string&)>> waiting;
+    const std::filesystem::path online = engine::app().settings().data / "online";
+    services::LocalServices server{{online}};
+    platform::NimboConfig config;
+    platform::NimboAppController controller;
+    qgas::QGASServerLink link;
+    json::CorvaneJsonProvider json;
+    qgas::DefaultRequestsHeadersProvider headers{&controller, [] { return "de"; }};
+    std::unique_ptr<qgas::ResourcesProvider> resources;
     MadeAssets assets{{{"settings.json", R"({ "type": "TmpFontsControllerSettings", "fonts": [
         { "Languages": ["de"], "FontFileReference": "localization/fonts/latin", "isDynamic": false, "QgasLink": "german_fonts" },
         { "Languages": ["en", "fr"], "FontFileReference": "localization/fonts/latin" }] })"}}};
-    engine::Ref<TmpFontsControllerSettings> settings;
+    Label& label = make<Label>("Label", {540, 900}, {500, 100});
 };
 
 TEST_F(FontsTest, FontsThatArriveLateChangeTheTexts) {
-    auto& label = make<Label>("Label", {540, 900}, {500, 100});
-    label.object().add<LocalizedTmpTextFieldV2>().SetKey("common_cancel");
     const auto before = Show("de");
     EXPECT_EQ(label.fontSize(), 17);
-    Arrive();
+    step(5);
+    Publish();
+    Wait([&] { return label.fontSize() == 30; });
     EXPECT_NE(Show("de").pixels, before.pixels);
-    EXPECT_EQ(label.fontSize(), 30);
 
     // As long as a label shows the font, it stays.
     auto& other = make<Label>("Other", {540, 700}, {500, 100});
@@ -131,18 +143,23 @@ TEST_F(FontsTest, FontsThatArriveLateChangeTheTexts) {
 }
 
 TEST_F(FontsTest, ADamagedBundleLeavesTheFontsThatCameWithTheGame) {
-    auto& label = make<Label>("Label", {540, 900}, {500, 100});
-    label.object().add<LocalizedTmpTextFieldV2>().SetKey("common_cancel");
     const auto before = Show("de");
-    Arrive("no archive");
+    Publish(true);
+    const auto isReported = [] {
+        const auto events = platform::standin::Journal::Events("game_handled_exception");
+        return std::any_of(events.begin(), events.end(), [](const engine::Value& event) {
+            const auto* subject = event.find("subject");
+            return subject && subject->asString() == "Can't parse font bundle with QGAS id: german_fonts";
+        });
+    };
+    Wait(isReported);
     EXPECT_EQ(Show("de").pixels, before.pixels);
-    EXPECT_FALSE(std::filesystem::exists(path));
-    EXPECT_NE(fonts->GetFont(ProjectFontStyle::BodyDefault), nullptr);
+    EXPECT_FALSE(resources->IsResourceCached("german_fonts"));
 
-    texts->SetLanguage("fr");  // the next look asks again
-    texts->SetLanguage("de");
-    Arrive();
-    EXPECT_EQ(label.fontSize(), 30);
+    Publish();
+    texts->SetLanguage("fr");
+    texts->SetLanguage("de");  // asks again
+    Wait([&] { return label.fontSize() == 30; });
 }
 
 }  // namespace

@@ -45,6 +45,10 @@ public:
         _frame->find("Area/Bar/Next")->get<Button>()->onClick.subscribe([this] { Turn(1); });
         Turn(0);
     }
+    ~Frame() {
+        if (_frame) _frame->destroy();
+        app().step();
+    }
 
     Object& Scene() { return *_scene; }
     void Turn(int by) {
@@ -88,8 +92,6 @@ void savePictures(const std::filesystem::path& folder, const std::string& wanted
         const auto file = folder / (name + ".png");
         besideEachOther(pictures).save(file);
         std::printf("%s\n", file.c_str());
-        app().scenes().current().roots().front()->destroy();
-        app().step();
     }
 }
 

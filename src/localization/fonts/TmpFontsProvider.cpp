@@ -23,7 +23,7 @@ bool TmpFontsProvider::IsSameFonts(const std::string& codeA, const std::string& 
 }
 
 engine::Ref<TmpFontFile> TmpFontsProvider::GetFontFile(const TmpFontFileMeta& meta) {
-    if (!meta.isDynamic && IsFontDownloaded(meta))
+    if (!meta.isDynamic && _resourcesProvider && IsFontDownloaded(meta))
         if (auto file = GetDownloadedFontFile(meta)) return file;
     return &meta.FontFileReference.load();
 }

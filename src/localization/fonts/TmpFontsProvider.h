@@ -1,29 +1,17 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 
 #include "engine/assets/Bundle.h"
 #include "engine/base/Event.h"
 #include "localization/fonts/TmpFontsControllerSettings.h"
+#include "net/resources/ResourcesProvider.h"
 
 namespace quillora::localization {
 
-/// Where bundles with fonts are downloaded from, each under an id.
-class IFontBundles {
-public:
-    virtual ~IFontBundles() = default;
-    virtual bool IsResourceCached(const std::string& id) const = 0;
-    virtual void GetResourcePathAsync(const std::string& id, std::function<void(const std::string&)> onSuccess,
-                                      std::function<void()> onFailed,
-                                      std::function<void(const std::string&)> onRetrySuccess) = 0;
-    virtual bool GetResourcePath(const std::string& id, std::string& path) = 0;
-    virtual void InvalidateResource(const std::string& id) = 0;
-};
-
 struct TmpFontsControllerSetup {
-    engine::Ref<IFontBundles> ResourcesProvider;
+    engine::Ref<qgas::ResourcesProvider> ResourcesProvider;
 };
 
 /// Finds the fonts of a language: downloaded ones where there are some, else those that came with the game.
@@ -48,7 +36,7 @@ private:
     engine::Ref<TmpFontFile> GetDownloadedFontFile(const TmpFontFileMeta& meta);
 
     const engine::Ref<TmpFontsControllerSettings> _settings;
-    const engine::Ref<IFontBundles> _resourcesProvider;
+    const engine::Ref<qgas::ResourcesProvider> _resourcesProvider;
     std::map<const TmpFontFileMeta*, std::unique_ptr<engine::Bundle>> _loadedBundles;
 };
 

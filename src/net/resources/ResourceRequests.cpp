@@ -215,12 +215,12 @@ engine::Routine ResourceRequests::DownloadResources(Request request, std::vector
             if (request->IsWaitedFor(id)) Deliver(*request, id, std::move(response->Bytes));
             continue;
         }
-        const bool isSilent = !response || response->ServerTimedOut;
+        const bool isHostSilent = !response || response->ServerTimedOut;
         Analytics::SendGameHandledException(
             GameHandledException::download_error, address,
-            isSilent ? "Server timedOut error on download file " : "Error on download file ");
+            isHostSilent ? "Server timedOut error on download file " : "Error on download file ");
         failed.push_back(id);
-        if (!isSilent && !NeedRetryByCode(*response))
+        if (!isHostSilent && !NeedRetryByCode(*response))
             StopRetries({id});
         else if (!request->IsSilent)
             toRetry.push_back(id);

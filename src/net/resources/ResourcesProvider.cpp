@@ -130,10 +130,11 @@ ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(
 }
 
 std::function<void(const ResourceTable&)> ResourcesProvider::WhenFilesAreReady(FilesReady ready) {
-    return [this, ready = std::move(ready)](const ResourceTable& resources) {
+    return [self = engine::Ref(this), ready = std::move(ready)](const ResourceTable& resources) {
+        if (!self) return;
         std::vector<std::string> ids;
         for (const auto& [id, content] : resources) ids.push_back(id);
-        _requestHelper->start(WaitForFiles(std::move(ids), ready));
+        self->_requestHelper->start(self->WaitForFiles(std::move(ids), ready));
     };
 }
 

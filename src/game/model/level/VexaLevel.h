@@ -1,5 +1,6 @@
 #pragma once
 
+#include <compare>
 #include <cstdint>
 
 #include "storage/record/Record.h"
@@ -11,6 +12,8 @@ struct VexaLevel {
     std::uint32_t LevelId = 0;
     std::uint32_t Version = 0;
     std::uint32_t Crc = 0;  ///< CRC-32 of the level file
+
+    friend auto operator<=>(const VexaLevel&, const VexaLevel&) = default;
 
     static constexpr auto record =
         quillora::describe(quillora::ClassId{5}, "VexaLevel", quillora::field<1>(&VexaLevel::LevelId),

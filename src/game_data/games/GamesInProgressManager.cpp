@@ -1,0 +1,87 @@
+#include "game_data/games/GamesInProgressManager.h"
+
+namespace quillora::game {
+
+std::string DataStorageBase::GetSaveKey(const VexaLevel& level, const std::string& prefix) const {
+    return fmt::format("{}-{}", GetDeleteKey(level, prefix), level.Version);
+}
+
+std::string DataStorageBase::GetDeleteKey(const VexaLevel& level, const std::string& prefix) const {
+    return fmt::format("{}-{}{}{}", _staticPrefix, prefix, prefix.empty() ? "" : "-", level.LevelId);
+}
+
+GameInstanceData* DataStorageBase::Get(const VexaLevel& level, const std::string& prefix) {
+    SanitizeSavedData(level, prefix);
+    return _manager.GetData(GetSaveKey(level, prefix));
+}
+
+GameInstanceData& DataStorageBase::Create(const VexaLevel& level, const std::string& prefix) {
+    return _manager.CreateData(GetSaveKey(level, prefix));
+}
+
+void DataStorageBase::Delete(const VexaLevel& level, const std::string& prefix) {
+    _manager.DeleteDataByKey(GetDeleteKey(level, prefix));
+}
+
+void DailyChallengeStorage::SanitizeSavedData(const VexaLevel& level, const std::string& prefix) {
+    const auto oldKey = GetSaveKey(level);
+    if (prefix.empty() || !_manager.GetData(oldKey)) return;
+    if (!_manager.ChangeKey(oldKey, GetSaveKey(level, prefix))) _manager.DeleteDataByKey(oldKey);
+}
+
+std::string MultiplayerStorage::GetSaveKey(const VexaLevel& level, const std::string& roomId) {
+    return fmt::format("{}-{}", GetDeleteKey(level, roomId), level.Version);
+}
+
+std::string MultiplayerStorage::GetDeleteKey(const VexaLevel& level, const std::string& roomId) {
+    return fmt::format("MP-{}-{}", level.LevelId, roomId);
+}
+
+GameInstanceData* MultiplayerStorage::Get(const VexaLevel& level, const std::string& roomId) {
+    return _manager.GetData(GetSaveKey(level, roomId));
+}
+
+GameInstanceData& MultiplayerStorage::Create(const VexaLevel& level, const std::string& roomId) {
+    return _manager.CreateData(GetSaveKey(level, roomId));
+}
+
+void MultiplayerStorage::Delete(const VexaLevel& level, const std::string& roomId) {
+    _manager.DeleteDataByKey(GetDeleteKey(level, roomId));
+}
+
+GameInstanceData& DefaultStorage::Data() {
+    return _manager.Data().GameInstances[std::string(DefaultProgressKey)];
+}
+
+void DefaultStorage::Clear(bool clearAnalytics) {
+    Data().Clear(clearAnalytics);
+    _manager.Save();
+    OnClearProgress();
+}
+
+bool GamesInProgressManager::ChangeKey(const std::string& oldKey, const std::string& newKey) {
+    auto& games = Data().GameInstances;
+    auto* game = games.find(oldKey);
+    if (!game || games.contains(newKey)) return false;
+    games.add(newKey, GameInstanceData(std::move(*game)));
+    games.erase(oldKey);
+    Save();
+    return true;
+}
+
+void GamesInProgressManager::DeleteDataByKey(const std::string& key) {
+    auto& games = Data().GameInstances;
+    std::vector<std::string> found;
+    for (const auto& [each, game] : games)
+        if (each == key || each.starts_with(key + "-")) found.push_back(each);
+    for (const auto& each : found) games.erase(each);
+    if (!found.empty()) Save();
+}
+
+void GamesInProgressManager::ClearAllData() {
+    Data().GameInstances.clear();
+    Save();
+    OnClearAllProgress();
+}
+
+}  // namespace quillora::game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game_data/levels/VexaLevelsDataLoader.h"
+
+namespace kelda::vexa {
+
+/// What the player sees of a level that is downloaded when it should begin.
+class ILevelLoadingScreen {
+public:
+    virtual ~ILevelLoadingScreen() = default;
+    /// Above everything else. `onLeft` when the player goes back or the screen is closed in another way.
+    virtual void Open(std::function<void()> onLeft) = 0;
+    /// Back to the window below it.
+    virtual void Close() = 0;
+    virtual void OpenNoInternetPopup() = 0;
+    virtual void OpenSomethingWrongPopup() = 0;
+
+    REFLECT(ILevelLoadingScreen, ())
+};
+
+/// Gets a level that the player wants to play now and that isn't on the device. A player who has left the loading
+/// screen hears no more of it, though the download goes on.
+class OnPlayRequestLevelLoader : public engine::Tracked {
+public:
+    OnPlayRequestLevelLoader();
+
+    void LoadLevel(const VexaLevel& level, const VexaRegularCatalogServerData& catalog, std::function<void()> onSuccess,
+                   std::function<void()> onFailed);
+
+private:
+    /// False when the player has left.
+    bool EndWaiting(int request);
+
+    const engine::Ref<ILevelLoadingScreen> _screen;
+    const engine::Ref<VexaLevelsDataLoader> _loader;
+    int _requests = 0, _awaited = 0;  // the one that the player waits for; 0: none
+};
+
+}  // namespace kelda::vexa

@@ -1,0 +1,96 @@
+#include "game_data/levels/VexaLevelsDataLoader.h"
+
+#include "core/di/ProjectContext.h"
+#include "game_data/levels/VexaLevelsSequenceHelper.h"
+#include "net/Call.h"
+
+namespace kelda::vexa {
+
+using quillora::net::Call;
+
+VexaLevelsDataLoader::VexaLevelsDataLoader(std::shared_ptr<quillora::qlcs::QLCSCachedContentProvider> contentProvider,
+                                           engine::Ref<BuiltInLevelsConfig> builtInLevels,
+                                           engine::Ref<VexaCdnProvider> cdnProvider)
+    : _contentProvider(std::move(contentProvider)),
+      _builtInLevels(std::move(builtInLevels)),
+      _cdnProvider(std::move(cdnProvider)) {
+    DependOn<CachedLevelsMetaDataManager>();
+}
+
+void VexaLevelsDataLoader::OnInitialize() {
+    _cachedLevels = quillora::core::ProjectContext::GetInstance<CachedLevelsMetaDataManager>();
+    SetInitialized();
+}
+
+/// Those of the main catalog, which is the newest, serve the other catalogs too.
+std::vector<std::string> VexaLevelsDataLoader::HostsOf(const VexaRegularCatalogServerData& catalog) const {
+    const auto* main = _cdnProvider->CdnData();
+    return main && !main->CdnCollection.empty() ? main->CdnCollection : catalog.CdnData.CdnCollection;
+}
+
+void VexaLevelsDataLoader::LoadLevelsFromCatalog(const VexaRegularCatalogServerData* catalog, std::size_t capacity) {
+    auto levels = VexaLevelsSequenceHelper::GetSequenceBasedOnProgress(catalog);
+    levels.resize(std::min(levels.size(), capacity));
+    int priority = static_cast<int>(levels.size());
+    for (const auto& level : levels) {
+        if (_builtInLevels->IsBuiltInLevel(level.LevelId, level.Version))
+            Call(OnLevelCached, level, ContentCacheResult::Exists);
+        else
+            CacheLevel(level, *catalog, priority);
+        --priority;
+    }
+    _cachedLevels->Save();
+}
+
+void VexaLevelsDataLoader::CacheLevel(const VexaLevel& level, const VexaRegularCatalogServerData& catalog,
+                                      int priority) {
+    const auto path = VexaPathHelper::GetLevelPath(level, catalog.Meta.Quality);
+    if (_contentProvider->ContentCached(path)) return OnResult(level, ContentCacheResult::Exists);
+    const auto tell = [self = engine::Ref(this), level](ContentCacheResult result) {
+        return [=] {
+            if (self) self->OnRequestEnded(level, result);
+        };
+    };
+    ++_requestsInProgress;
+    _contentProvider->CacheContent({.ContentRelativePath = path,
+                                    .CdnCollection = HostsOf(catalog),
+                                    .Crc = level.Crc,
+                                    .OnCached = tell(ContentCacheResult::Cached),
+                                    .OnFailed = tell(ContentCacheResult::Failed),
+                                    .Priority = priority});
+}
+
+void VexaLevelsDataLoader::OnRequestEnded(const VexaLevel& level, ContentCacheResult result) {
+    OnResult(level, result);
+    if (--_requestsInProgress == 0) _cachedLevels->Save();
+}
+
+void VexaLevelsDataLoader::OnResult(const VexaLevel& level, ContentCacheResult result) {
+    if (result != ContentCacheResult::Failed) _cachedLevels->AddCachedLevel(level);
+    Call(OnLevelCached, level, result);
+}
+
+void VexaLevelsDataLoader::LoadLevel(const VexaLevel& level, const VexaRegularCatalogServerData& catalog,
+                                     std::function<void()> onSuccess, std::function<void()> onFailed) {
+    const auto path = VexaPathHelper::GetLevelPath(level, catalog.Meta.Quality);
+    // A whole file that gives no level: another download would bring the same.
+    if (_contentProvider->ContentCached(path)) return Call(onFailed);
+    _contentProvider->RequestContent({.ContentRelativePath = path,
+                                      .CdnCollection = HostsOf(catalog),
+                                      .Crc = level.Crc,
+                                      .OnCached = std::move(onSuccess),
+                                      .OnFailed = std::move(onFailed),
+                                      .TimeOutSeconds = LevelLoadingTimeout});
+}
+
+void VexaLevelsDataLoader::DeleteLevel(const VexaLevel& level, std::uint8_t quality) {
+    if (!_builtInLevels->IsBuiltInLevel(level.LevelId, level.Version))
+        _contentProvider->InvalidateContent(VexaPathHelper::GetLevelPath(level, quality));
+}
+
+void VexaLevelsDataLoader::DiscardLevel(const VexaLevel& level, std::uint8_t quality) {
+    _contentProvider->InvalidateContent(VexaPathHelper::GetLevelPath(level, quality));
+    _cachedLevels->RemoveCachedLevel(level);
+}
+
+}  // namespace kelda::vexa

@@ -1,0 +1,265 @@
+#include "game_data/migrations/MigrationSteps.h"
+
+#include "core/log/VLog.h"
+#include "game/model/bots/BotDifficulty.h"
+#include "game_data/catalogs/VexaCatalogDataProvider.h"
+#include "game_data/saves/Converters.h"
+
+namespace quillora::game {
+
+using kelda::vexa::VexaCatalogDataProvider;
+
+namespace {
+
+constexpr std::uint32_t tutorialLevelId = ContentProgressDataManager::TutorialLevelId;
+constexpr std::uint32_t tutorialLevelVersion = 1720445001;
+constexpr char tutorialLevelName[] = "Level01";  // in the first version
+
+/// The first levels of the English catalogs with larger grids, in the order in which they are offered.
+struct Catalog7x9 {
+    std::string_view locale;
+    std::array<std::uint32_t, 23> levelIds;
+};
+constexpr Catalog7x9 catalogs7x9[] = {
+    {"en-US", {1,     13276, 13277, 67134, 48523, 48525, 48526, 48534, 48527, 48528, 48530, 48531,
+               48532, 48533, 48535, 48536, 48537, 48538, 48539, 48540, 48541, 48542, 48524}},
+    {"en-GB", {1,     13276, 13277, 68362, 48523, 48525, 48526, 48534, 48527, 48528, 48530, 48531,
+               48532, 48533, 48535, 48536, 48537, 48538, 48539, 48540, 48541, 48542, 48524}}};
+
+void Report(std::string_view step, std::string_view what, const std::exception& error) {
+    platform::QuilloraAnalytics::GameHandledException(step, platform::HandledExceptionReason::write_exception, {},
+                                                      fmt::format("{}: {}", what, error.what()));
+}
+
+auto OpenGamesInProgress(const storage::LocalStorage& storage) {
+    return OpenSave<DudurazarLazyDataWrapper<GameInstancesStorageData>>(storage,
+                                                                        SaveConstants::GamesInProgressFileName);
+}
+
+/// None when no ordinary game is saved.
+GameInstanceData* FindDefaultGame(GameInstancesStorageData& games) {
+    auto* game = games.GameInstances.find(std::string(DefaultStorage::DefaultProgressKey));
+    return game && game->HasSavedData() ? game : nullptr;
+}
+
+GameInstanceData Convert(const GameInProgressData& old, const AnalyticsProfileData& counts, BotType botType) {
+    return {.BalanceConfigId = old.BalanceConfigId,
+            .LevelId = old.LevelId,
+            .UserScore = old.UserScore,
+            .OpponentScore = old.OpponentScore,
+            .UserHand = old.UserHand,
+            .EncodedOpenedPositions = old.EncodedOpenedPositions,
+            .IsUserLastMove = old.IsUserLastMove,
+            .EncodedLastMove = old.EncodedLastMove,
+            .AnalyticsData = {.Hints = counts.Hints,
+                              .Swaps = counts.Swaps,
+                              .RewardedSwaps = counts.RewardedSwaps,
+                              .Moves = counts.Moves,
+                              .TilesPlaced = counts.TilesPlaced,
+                              .TilesPlacedRight = counts.TilesPlacedRight,
+                              .WordsPlaced = counts.WordsPlaced,
+                              .Time1S = counts.Time1S,
+                              .Clears = counts.Clears},
+            .BotType = botType};
+}
+
+}  // namespace
+
+void MigrateGameProfileStep::MigrateInternal() {
+    const auto profile = OpenObsolete<GameProfileData>(LocalStorage);
+    const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
+    if (progress->IsExistsOnDisk() || !profile->IsExistsOnDisk()) return;
+
+    const auto& old = profile->Data();
+    auto& data = progress->Data();
+    data.IsTutorialCompleted = old.IsTutorialCompleted && old.CurrentGameData.LevelName != tutorialLevelName;
+    data.HintsLeft = old.HintsLeft;
+    data.IsHintButtonTutorialCompleted = old.IsHintButtonTutorialCompleted;
+    data.TotalLevelAttempts = old.TotalLevelAttempts;
+    const auto analytics = OpenObsolete<AnalyticsProfileData>(LocalStorage);
+    const auto results = MatchResultsConverter::DecodeMatchResults(old.EncodedMatchResults);
+    analytics->Data().TotalMatches = static_cast<std::uint32_t>(GetMatchesResultInfo(results).TotalMatches());
+
+    Write(*analytics);
+    Write(*progress);
+    profile->Delete();
+}
+
+void MigrateGameProfileStep::OnException(const std::exception& error) {
+    Report("MigrateGameProfileStep", "An error occurred during data migration from version 1.0.0", error);
+}
+
+void MigrateGamesInProgressStep::MigrateInternal() {
+    const auto games = OpenGamesInProgress(LocalStorage);
+    if (games->IsExistsOnDisk()) return;
+    const auto oldGame = OpenObsolete<GameInProgressData>(LocalStorage);
+    const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
+    if (!progress->IsExistsOnDisk()) return oldGame->Delete();
+    if (!progress->Data().IsTutorialCompleted) return progress->Delete();  // the player begins anew
+    const auto oldAnalytics = OpenObsolete<AnalyticsProfileData>(LocalStorage);
+    const bool hasGame = oldGame->IsExistsOnDisk(), hasAnalytics = oldAnalytics->IsExistsOnDisk();
+    if (!hasGame && !hasAnalytics) return;
+
+    const auto& counts = oldAnalytics->Data();
+    if (hasAnalytics) progress->Data().Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
+    if (hasGame)
+        games->Data().GameInstances[std::string(DefaultStorage::DefaultProgressKey)] =
+            Convert(oldGame->Data(), counts, MigrateBotTypes(progress->Data()));
+
+    // The games come last: once they are there, this step is done.
+    Write(*progress);
+    if (hasGame) Write(*games);
+    oldAnalytics->Delete();
+    oldGame->Delete();
+}
+
+/// Gives the opponent of the saved game.
+BotType MigrateGamesInProgressStep::MigrateBotTypes(UserProgressData& progress) const {
+    for (const std::string locale : {"en-US", "en-GB"})
+        if (auto* levels = progress.LevelsProgressByLocale.find(locale))
+            levels->CurrentBotType = BotDifficultyProvider::GetCurrentBotType(
+                MatchResultsConverter::DecodeMatchResults(levels->EncodedMatchResults), levels->CurrentBotType,
+                BotDifficultyAdjustmentConfig::CreateDefault());
+    const auto* current = progress.LevelsProgressByLocale.find(GetProfileLocale());
+    return current ? current->CurrentBotType : BotType::Easy;
+}
+
+void MigrateGamesInProgressStep::OnException(const std::exception& error) {
+    Report("MigrateGamesInProgressStep", "An error occurred during data migration games in progress", error);
+}
+
+void MigrateCurrentLevelVersionStep::MigrateInternal() {
+    const auto games = OpenGamesInProgress(LocalStorage);
+    const auto catalogs = VexaCatalogDataProvider::CreateDataWrapper(LocalStorage);
+    if (!games->IsExistsOnDisk() || !catalogs->IsExistsOnDisk()) return;
+    const auto locale = GetProfileLocale();
+    auto* game = FindDefaultGame(games->Data());
+    if (locale.empty() || !game || game->LevelVersion != 0) return;
+
+    if (game->LevelId == tutorialLevelId)
+        game->LevelVersion = tutorialLevelVersion;
+    else if (const auto* level = FindInCatalog(catalogs->Data(), locale, game->LevelId))
+        game->LevelVersion = level->Version;
+    if (game->LevelVersion != 0) Write(*games);
+}
+
+void MigrateCurrentLevelVersionStep::OnException(const std::exception& error) {
+    Report("MigrateCurrentLevelVersionStep", "An error occurred during level version migration", error);
+}
+
+void MigrateLevelPlayCount::MigrateInternal() {
+    const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
+    if (!progress->IsExistsOnDisk()) return;
+    const auto catalogs = VexaCatalogDataProvider::CreateDataWrapper(LocalStorage);
+    bool isChanged = false;
+    for (auto& [locale, levels] : progress->Data().LevelsProgressByLocale) {
+        if (levels.LevelPlayCounts.empty() || !levels.CompletedLevelsData.empty()) continue;
+        for (const auto& [levelId, plays] : levels.LevelPlayCounts) {
+            const bool isOrdinary = levelId == tutorialLevelId || FindInCatalog(catalogs->Data(), locale, levelId);
+            levels.CompletedLevelsData[levelId] = {plays, isOrdinary ? GameMode::Default : GameMode::Unknown};
+        }
+        levels.LevelPlayCounts.clear();
+        isChanged = true;
+    }
+    if (isChanged) Write(*progress);
+}
+
+void MigrateLevelPlayCount::OnException(const std::exception& error) {
+    Report("MigrateLevelPlayCount", "An error occurred during level play count migration", error);
+}
+
+namespace {
+
+constexpr std::string_view logTag = "[Migration]";
+const bool isTagDeclared = log::VLog::DeclareTags({logTag});
+
+void LogRecord(std::string_view when, const auto& record) {
+    if (log::VLog::IsLog(logTag)) log::VDebug::LogD(logTag, fmt::format("{}: {}", when, record.ToString()));
+}
+
+void Fill(GameProgressAnalyticsData& data, const UserProgressData& old) {
+    data = {old.Analytics.FirstMoveMade, old.Analytics.UserMovesAmount, old.Analytics.TotalMatches,
+            static_cast<std::uint32_t>(old.TotalLevelAttempts)};
+}
+
+void Fill(ContentProgressData& data, const UserProgressData& old) {
+    for (const auto& [locale, levels] : old.LevelsProgressByLocale)
+        data.ContentProgress[locale] = {levels.CurrentBotType, levels.EncodedMatchResults, levels.CompletedLevelsData};
+}
+
+void Fill(ConsumableItemsData& data, const UserProgressData& old) {
+    const auto toByte = [](std::int32_t count) { return static_cast<std::uint8_t>(std::clamp(count, 0, 255)); };
+    data = {toByte(old.HintsLeft), toByte(old.SwapsLeft)};
+}
+
+void Fill(TutorialProgressData& data, const UserProgressData& old) {
+    data = {old.CurrentTutorialStep, old.IsTutorialCompleted, old.IsHintButtonTutorialCompleted};
+}
+
+}  // namespace
+
+template <class T>
+void MigrateUserProgressOptimisationStep::Split(const char* fileName, const UserProgressData* old) {
+    const auto wrapper = OpenSave<DudurazarLazyDataWrapper<T>>(LocalStorage, fileName);
+    if (!wrapper->IsExistsOnDisk()) {
+        if (old) Fill(wrapper->Data(), *old);
+        Write(*wrapper);
+    }
+    LogRecord("After the migration", wrapper->Data());
+}
+
+void MigrateUserProgressOptimisationStep::MigrateInternal() {
+    if (_migrationFlagsManager.SavedDataOptimisationMigrated()) return;
+    const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
+    const auto* old = progress->IsExistsOnDisk() ? &progress->Data() : nullptr;
+    if (old) LogRecord("Before the migration", *old);
+    Split<GameProgressAnalyticsData>(SaveConstants::ProgressAnalyticsFileName, old);
+    Split<ContentProgressData>(SaveConstants::ContentProgressFileName, old);
+    Split<ConsumableItemsData>(SaveConstants::ConsumableItemsFileName, old);
+    Split<TutorialProgressData>(SaveConstants::TutorialProgressFileName, old);
+    _migrationFlagsManager.SetSavedDataOptimisationMigrated(true);
+}
+
+void MigrateUserProgressOptimisationStep::OnException(const std::exception& error) {
+    SendGameHandledException(
+        {"MigrateUserProgressOptimisationStep", GameHandledExceptionReason::write_exception, error});
+}
+
+void MigrateEnCatalogTo7x9::MigrateInternal() {
+    if (_migrationFlagsManager.EnCatalogsTo7x9Migrated()) return;
+    const auto progress =
+        OpenSave<DudurazarLazyDataWrapper<ContentProgressData>>(LocalStorage, SaveConstants::ContentProgressFileName);
+    const auto games = OpenGamesInProgress(LocalStorage);
+    auto* savedGame = games->IsExistsOnDisk() ? FindDefaultGame(games->Data()) : nullptr;
+    if (progress->IsExistsOnDisk() && !progress->Data().ContentProgress.empty()) {
+        SkipLevels(progress->Data(), savedGame != nullptr);
+        Write(*progress);
+    } else if (progress->IsExistsOnDisk() && savedGame) {
+        const auto tutorial = OpenSave<DudurazarLazyDataWrapper<TutorialProgressData>>(
+            LocalStorage, SaveConstants::TutorialProgressFileName);
+        if (tutorial->IsExistsOnDisk() && !tutorial->Data().IsTutorialCompleted) {
+            savedGame->Clear(true);
+            Write(*games);
+        }
+    }
+    _migrationFlagsManager.SetEnCatalogsTo7x9Migrated(true);
+}
+
+void MigrateEnCatalogTo7x9::SkipLevels(ContentProgressData& progress, bool hasSavedGame) const {
+    const auto currentLocale = GetProfileLocale();
+    for (const auto& [locale, levelIds] : catalogs7x9) {
+        auto* levels = progress.ContentProgress.find(std::string(locale));
+        if (!levels) continue;
+        const auto begun = static_cast<std::size_t>(levels->GetTotalPlaysCount(GameMode::Default)) +
+                           (hasSavedGame && currentLocale == locale ? 1 : 0);
+        // The tutorial is never skipped.
+        for (std::size_t i = 1; i < std::min(begun, levelIds.size()); ++i)
+            levels->CompletedLevelsData[levelIds[i]].SkipCount = 1;
+    }
+}
+
+void MigrateEnCatalogTo7x9::OnException(const std::exception& error) {
+    Report("MigrateEnCatalogTo7x9", "An error occurred GeneralCatalogTo7x9 migration", error);
+}
+
+}  // namespace quillora::game
