@@ -61,10 +61,12 @@ private:
     }
 };
 
-/// CAT and CATS, or RAIN and RAINBOW.
+/// CAT and CATS, RAINBOW and RAIN, WRITER and WRITINGS.
 bool AreRelated(const std::u16string& a, const std::u16string& b) {
     const auto& [shorter, longer] = std::minmax(a, b, [](const auto& x, const auto& y) { return x.size() < y.size(); });
-    return shorter.size() > 2 && longer.find(shorter) != longer.npos;
+    const auto common = std::ranges::mismatch(shorter, longer).in1 - shorter.begin();
+    return (common > 3 && common + 2 >= std::ssize(shorter)) ||
+           (shorter.size() > 2 && longer.find(shorter) != longer.npos);
 }
 
 /// Whether the clue says one of the other words of its level.
@@ -100,7 +102,7 @@ struct Candidate {
             flaws += fewest + 2 * past.uses(answer.letters);
             if (best->text.find("__") != std::string::npos || best->text.find("...") != std::string::npos) ++gaps;
             for (std::size_t j = 0; j < i; ++j)
-                if (AreRelated(answer.letters, words.answers[answers[j]].letters)) flaws += 15;
+                if (AreRelated(answer.letters, words.answers[answers[j]].letters)) flaws += 25;
             chosen.push_back({answer.letters, *best, layout.runs[i]});
         }
         flaws += 3 * std::max(0, gaps - static_cast<int>(answers.size()) / 5);  // too many "Bread and ___" get dull

@@ -96,8 +96,8 @@ std::string MakeTutorial(Level& level) {
         return fmt::format("{}", fmt::join(cells | std::views::transform(text), ", "));
     };
     const auto lesson = [&](const Lesson& lesson) {
-        Cells cells{lesson.word->run.clueCell};
-        cells.insert(cells.end(), lesson.word->run.cells.begin(), lesson.word->run.cells.end());
+        Cells cells = lesson.word->run.cells;
+        cells.insert(cells.begin(), lesson.word->run.clueCell);
         const auto target = std::ranges::find(cells, lesson.target) - cells.begin();
         return fmt::format(
             R"({{ "tooltipPositionIndex": {}, "targetLetterInWordIndex": {}, "highlightedWord": [{}] }})", target,
@@ -113,8 +113,8 @@ std::string MakeTutorial(Level& level) {
     };
     // No letter is in two hands, and the computer's next letter comes first.
     const auto computer = others.begin(), player = computer + hand + 1;
-    Cells playerHand{first.target, second.target};
-    playerHand.insert(playerHand.end(), player, std::min(player + hand - 2, others.end()));
+    Cells playerHand(player, player + hand - 2);
+    playerHand.insert(playerHand.begin(), {first.target, second.target});
     return fmt::format(
         R"({{ "type": "TutorialSettings",
   "FirstWordTutorialSettings": {},
