@@ -235,6 +235,16 @@ TEST_F(LevelsTest, LevelsAreDownloadedBeforeTheyArePlayed) {
     EXPECT_FALSE(Get<CachedLevelsMetaDataManager>().IsLevelCached(levels[2]));
 }
 
+TEST_F(LevelsTest, TheListOfDownloadsIsWrittenWhenTheSessionEnds) {
+    const VexaLevel level{5, 1, 0};
+    Get<CachedLevelsMetaDataManager>().AddCachedLevel(level);
+    std::thread([&] { _program->appController->SessionStateChanged()(platform::NimboSessionState::may_stop); }).join();
+    EXPECT_EQ(CountFiles("CachedLevelsMeta"), 0u) << "not on the plug-in's thread";
+    _program->App().step();
+    Start();
+    EXPECT_TRUE(Get<CachedLevelsMetaDataManager>().IsLevelCached(level));
+}
+
 struct Screen : engine::Tracked, ILevelLoadingScreen {
     void Open(std::function<void()> left) override { onLeft = std::move(left), seen += "open "; }
     void Close() override { seen += "close "; }

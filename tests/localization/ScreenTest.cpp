@@ -32,10 +32,10 @@ protected:
 TEST_F(ScreenTest, AWindowIsTheSameAgainAfterArabic) {
     open<TransformArabicFixer>("gallery/window");
     const auto english = Show("en"), arabic = Show("ar");
-    EXPECT_NE(english.pixels, arabic.pixels);
-    EXPECT_EQ(english.pixels, Show("en").pixels);
+    EXPECT_FALSE(english.pixels == arabic.pixels);
+    EXPECT_TRUE(english.pixels == Show("en").pixels);
     Show("zhhant");
-    EXPECT_EQ(arabic.pixels, Show("ar").pixels);
+    EXPECT_TRUE(arabic.pixels == Show("ar").pixels);
 }
 
 TEST_F(ScreenTest, AnObjectThatIsSwitchedOffTurnsWhenItComesBack) {
@@ -98,11 +98,11 @@ protected:
             0);
         if (isDamaged) std::ofstream(bundle) << "no archive";
     }
-    /// Until something has come of the fonts that were asked for.
+    /// Frames without length: the network works while the program's clock stands still.
     void Wait(const std::function<bool()>& condition) {
-        for (int i = 0; i < 2000 && !condition(); ++i) {
-            step(0.5f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        for (int i = 0; i < 20000 && !condition(); ++i) {
+            engine::app().step(0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         EXPECT_TRUE(condition());
     }
@@ -122,12 +122,20 @@ protected:
 };
 
 TEST_F(FontsTest, FontsThatArriveLateChangeTheTexts) {
-    const auto before = Show("de");
-    EXPECT_EQ(label.fontSize(), 17);
-    step(5);
     Publish();
+    server.spoil("/api/v2/content", services::Fault::Status);
+    const auto before = Show("de");
+    Wait([&] {
+        const auto requests = server.requests();
+        return resources->RequestsInProcess() == 0 &&
+               std::any_of(requests.begin(), requests.end(), [](auto& one) { return one.path == "/api/v2/content"; });
+    });
+    EXPECT_EQ(label.fontSize(), 17);
+
+    server.heal();
+    engine::app().stepFor(31, 0.5f);  // then it asks again
     Wait([&] { return label.fontSize() == 30; });
-    EXPECT_NE(Show("de").pixels, before.pixels);
+    EXPECT_TRUE(Show("de").pixels != before.pixels);
 
     // As long as a label shows the font, it stays.
     auto& other = make<Label>("Other", {540, 700}, {500, 100});
@@ -153,7 +161,7 @@ TEST_F(FontsTest, ADamagedBundleLeavesTheFontsThatCameWithTheGame) {
         });
     };
     Wait(isReported);
-    EXPECT_EQ(Show("de").pixels, before.pixels);
+    EXPECT_TRUE(Show("de").pixels == before.pixels);
     EXPECT_FALSE(resources->IsResourceCached("german_fonts"));
 
     Publish();

@@ -9,10 +9,9 @@ namespace gallery {
 using namespace engine;
 using namespace quillora::localization;
 
-/// Changes the language again and again, until its scene ends.
+/// Changes the language again and again.
 class LanguageTour : public Component {
 protected:
-    void onCreated() override { _before = _texts->GetActual(); }
     void onStarted() override {
         start([this]() -> Routine {
             while (true)
@@ -28,8 +27,8 @@ protected:
 
 private:
     float _seconds = 2;
-    Ref<LocalizationController> _texts = LocalizationController::Instance();
-    std::string _before;
+    const Ref<LocalizationController> _texts = LocalizationController::Instance();
+    const std::string _before = _texts->GetActual();
 
     REFLECT(LanguageTour, (Component), _seconds)
 };

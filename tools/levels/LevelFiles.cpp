@@ -73,7 +73,8 @@ void Write(const std::vector<Catalog>& catalogs, const std::filesystem::path& fo
                       bytes);
         }
         WriteFile(folder / "catalogs" / FileNameOf(catalog.locale), BytesOf(record));
-        const auto tutorial = "tutorials/" + std::to_string(catalog.levels.front().version) + ".json";
+        // Becomes a settings record (".json") as soon as the program has the tutorial that reads it.
+        const auto tutorial = "tutorials/" + std::to_string(catalog.levels.front().version) + ".jsonc";
         WriteFile(folder / tutorial, std::as_bytes(std::span(catalog.tutorial)));
     }
 }

@@ -181,7 +181,8 @@ void NavigationStack::CloseAll() {
     _isTransition = false;
     while (!closing.empty()) {
         const Entry entry = closing.back();
-        std::erase_if(closing, [&](const Entry& other) { return other->ControllerType == entry->ControllerType; });
+        // A window that lies here several times closes once.
+        std::erase_if(closing, [&](const Entry& other) { return other->Controller == entry->Controller; });
         CloseAtOnce(entry);
     }
 }
@@ -217,8 +218,7 @@ void NavigationStack::RunTransition(const Entry& old, const Entry& entry, IWindo
         if (isCovered && old->Controller) {
             coverByPopup(*old->Controller);
         } else if (old->Controller && !IsVisible(*old->Controller)) {
-            hideAtOnce(*old->Controller);
-            OnWindowClosed(old);
+            CloseAtOnce(old);
         }
         GiveInput(entry);
     });

@@ -57,25 +57,22 @@ void NimboBoosterButton::UpdateLayout() {
     FitWidth(*BadgeText);
     SetBadgeWidth(BadgeText->rect().width());
     FitWidth(*Text);
-    UpdateButtonBackground(0, true);
+    ShowFace();
 }
 
 bool NimboBoosterButton::OffersAd() const {
     return _data->ButtonLayout == ButtonLayout::AdBackground && _data->Amount == 0;
 }
 
-Motion NimboBoosterButton::UpdateButtonBackground(float duration, bool instant) {
+void NimboBoosterButton::ShowFace() {
     const float ad = OffersAd() ? 1 : 0;
-    const auto show = [this, ad] {
-        Background->setAlpha(1 - ad);
-        BackgroundAd->setAlpha(ad);
-        IconAd->setAlpha(ad);
-    };
-    for (const auto& image : {BackgroundAd, Background, IconAd}) image->object().setActive(true);
-    if (instant) {
-        show();
-        return {};
-    }
+    Background->setAlpha(1 - ad);
+    BackgroundAd->setAlpha(ad);
+    IconAd->setAlpha(ad);
+}
+
+Motion NimboBoosterButton::FadeToFace(float duration) {
+    const float ad = OffersAd() ? 1 : 0;
     const auto turn = [&](engine::Image& image, float alpha) {
         return fade(&image, alpha).over(duration).ease(Constants::DefaultCurve);
     };
@@ -85,7 +82,7 @@ Motion NimboBoosterButton::UpdateButtonBackground(float duration, bool instant) 
         .join(turn(*IconAd, ad))
         .linkedTo(this)
         .taggedWith(&object())
-        .onEnded(show);
+        .onEnded([this] { ShowFace(); });
 }
 
 void NimboBoosterButton::UpdateStyle(const NimboBoosterButtonColors& colors) {
@@ -142,7 +139,7 @@ Playing NimboBoosterButton::UpdateAmount(int newAmount, bool moveUp) {
                                  .join(fade(BadgeTextAnimation, 1).over(roll).ease(ease))
                                  .join(moveY(BadgeText, -start).over(roll).ease(ease))
                                  .join(fade(BadgeText, 0).over(roll).ease(ease))
-                                 .join(UpdateButtonBackground(roll, false))
+                                 .join(FadeToFace(roll))
                                  .taggedWith(&object())
                                  .onEnded([this, text, start, textWidth] {
                                      BadgeText->setText(text);

@@ -62,8 +62,9 @@ protected:
     void OnThemeChanged() override;
 
 private:
-    /// The ordinary face or the one for advertisements.
-    engine::Motion UpdateButtonBackground(float duration, bool instant);
+    // The ordinary face or the one for advertisements.
+    void ShowFace();
+    engine::Motion FadeToFace(float duration);
     bool OffersAd() const;
 
     std::shared_ptr<NimboBoosterButtonData> _data;
