@@ -85,6 +85,51 @@ TEST_F(ContainerTest, ServicesStartWhenAllTheyNeedIsReadyWhateverTheOrderOfBindi
     EXPECT_THROW(a->Initialize(), VMultipleInitializationException);
 }
 
+TEST_F(ContainerTest, TenServicesStartInAnOrderThatSuitsThemAll) {
+    using S1 = Service<11>;
+    using S2 = Service<12, S1>;
+    using S3 = Service<13>;
+    using S4 = Service<14, S2, S3>;
+    using S5 = Service<15, S4>;
+    using S6 = Service<16, S1>;
+    using S7 = Service<17, S6, S5>;
+    using Silent = Service<18, S3>;
+    using S9 = Service<19, Silent>;
+    using S10 = Service<20, S7, S3>;
+    const auto s1 = std::make_shared<S1>();
+    const auto s2 = std::make_shared<S2>();
+    const auto s3 = std::make_shared<S3>();
+    const auto s4 = std::make_shared<S4>();
+    const auto s5 = std::make_shared<S5>();
+    const auto s6 = std::make_shared<S6>();
+    const auto s7 = std::make_shared<S7>();
+    _context.Bind(std::make_shared<S10>());
+    _context.Bind(std::make_shared<S9>());
+    _context.Bind(s7);
+    _context.Bind(s5);
+    _context.Bind(std::make_shared<Silent>());
+    _context.Bind(s4);
+    _context.Bind(s6);
+    _context.Bind(s2);
+    _context.Bind(s3);
+    _context.Bind(s1);
+    _context.Initialize();
+    const auto place = [](int number) { return std::find(started.begin(), started.end(), std::to_string(number)); };
+    s3->Ready();
+    s1->Ready();
+    s6->Ready();
+    s2->Ready();
+    s4->Ready();
+    s5->Ready();
+    s7->Ready();
+    for (const auto& [earlier, later] : {std::pair(11, 12), {12, 14}, {13, 14}, {14, 15}, {11, 16}, {15, 17}, {17, 20}, {13, 18}})
+        EXPECT_LT(place(earlier), place(later)) << earlier << " before " << later;
+    EXPECT_EQ(place(20) + 1, started.end());
+    EXPECT_EQ(place(19), started.end());
+    ASSERT_EQ(DependencyResolver::WhoWaits().size(), 1u);
+    EXPECT_NE(DependencyResolver::WhoWaits()[0].find(" waits for "), std::string::npos);
+}
+
 TEST_F(ContainerTest, EachTypeHasOneObjectAndTheFirstContextAnswers) {
     ContextBase later;
     _context.BindWithImplementation<ISpeaker>(std::make_shared<Speaker>("early"));

@@ -1,9 +1,11 @@
 #include "core/di/ProjectContext.h"
 
 #include "core/di/Exceptions.h"
+#include "core/extensions/Delays.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/base/Log.h"
 #include "engine/object/Object.h"
 
 namespace quillora::core {
@@ -101,6 +103,17 @@ void ProjectContext::ClaimRole() {
 }
 
 void ProjectContext::onCreated() { ClaimRole(); }
+
+void ProjectContext::onStarted() {
+    constexpr float Patience = 10;
+    extensions::InvokeAction(
+        *this,
+        [] {
+            const auto waits = DependencyResolver::WhoWaits();
+            if (!waits.empty()) engine::Log::warning(fmt::format("Some services have not started: {}", fmt::join(waits, "; ")));
+        },
+        Patience, true);
+}
 
 // Only when the application ends, as the object survives scene loads.
 void ProjectContext::onDestroyed() {
