@@ -126,8 +126,10 @@ TEST_F(ContainerTest, TenServicesStartInAnOrderThatSuitsThemAll) {
         EXPECT_LT(place(earlier), place(later)) << earlier << " before " << later;
     EXPECT_EQ(place(20) + 1, started.end());
     EXPECT_EQ(place(19), started.end());
-    ASSERT_EQ(DependencyResolver::WhoWaits().size(), 1u);
-    EXPECT_NE(DependencyResolver::WhoWaits()[0].find(" waits for "), std::string::npos);
+    const auto waits = DependencyResolver::WhoWaits();
+    ASSERT_EQ(waits.size(), 1u);
+    EXPECT_TRUE(waits[0].starts_with("Service<19")) << waits[0];
+    EXPECT_NE(waits[0].find(" waits for Service<18"), std::string::npos) << waits[0];
 }
 
 TEST_F(ContainerTest, EachTypeHasOneObjectAndTheFirstContextAnswers) {
