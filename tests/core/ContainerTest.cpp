@@ -185,6 +185,23 @@ TEST_F(ContainerTest, CallbacksWaitForEveryServiceTheyNameUntilStopped) {
     EXPECT_EQ(stopped, 0);
 }
 
+TEST_F(ContainerTest, AGivenObjectIsWaitedForWithoutBeingBound) {
+    const auto given = std::make_shared<First>();
+    int complete = 0;
+    const auto wait = [&] {
+        const auto resolver = DependencyResolver::Create("test", [&] { ++complete; });
+        resolver->AddDependency(Instance(given)).Start();
+        return resolver;
+    };
+    wait();
+    wait()->Stop();
+    EXPECT_EQ(complete, 0);
+    given->Ready();
+    EXPECT_EQ(complete, 1);
+    wait();
+    EXPECT_EQ(complete, 2);
+}
+
 class GameContext : public ProjectContext {
 protected:
     void InitContainer() override { Container().Bind(std::make_shared<Speaker>("project")); }

@@ -35,6 +35,13 @@ std::shared_ptr<ContextCallback> ContextCallback::Start(IContext& context, Type 
     return wait;
 }
 
+std::shared_ptr<ContextCallback> ContextCallback::Start(const Instance& object, Ready ready) {
+    const auto wait = keep(std::shared_ptr<ContextCallback>(
+        new ContextCallback(ProjectContext::GetGlobalContext(), &object.type(), std::move(ready), false)));
+    wait->Found(object);
+    return wait;
+}
+
 void ContextCallback::Resolve() {
     Instance object;
     if (_context.TryGetInstanceOfType(_type, object)) return Found(object);
@@ -82,7 +89,13 @@ DependencyResolver::~DependencyResolver() = default;
 
 DependencyResolver& DependencyResolver::AddDependency(Type type, IContext* context, bool onlyBind) {
     if (!type) throw std::invalid_argument("type");
-    _pending.push_back(std::make_shared<Handler>(Handler{type, context ? context : &ProjectContext::GetGlobalContext(), onlyBind, nullptr}));
+    _pending.push_back(std::make_shared<Handler>(Handler{type, context ? context : &ProjectContext::GetGlobalContext(), onlyBind, {}, nullptr}));
+    return *this;
+}
+
+DependencyResolver& DependencyResolver::AddDependency(Instance object) {
+    if (!object) throw std::invalid_argument("dependency");
+    _pending.push_back(std::make_shared<Handler>(Handler{&object.type(), nullptr, false, object, nullptr}));
     return *this;
 }
 
@@ -96,12 +109,12 @@ void DependencyResolver::Start() {
     for (std::size_t i = _pending.size(); i-- > 0;) {
         if (i >= _pending.size()) continue;
         const auto handler = _pending[i];
-        handler->wait = ContextCallback::Start(
-            *handler->context, handler->type,
-            [resolver = weak_from_this(), handler = handler.get()](const Instance& object) {
-                if (const auto alive = resolver.lock()) alive->Completed(handler, object);
-            },
-            handler->onlyBind);
+        const auto completed = [resolver = weak_from_this(), handler = handler.get()](const Instance& object) {
+            if (const auto alive = resolver.lock()) alive->Completed(handler, object);
+        };
+        handler->wait = handler->object
+                            ? ContextCallback::Start(handler->object, completed)
+                            : ContextCallback::Start(*handler->context, handler->type, completed, handler->onlyBind);
     }
 }
 

@@ -17,6 +17,8 @@ public:
     using Ready = std::function<void(const Instance&)>;
 
     static std::shared_ptr<ContextCallback> Start(IContext& context, Type type, Ready ready, bool onlyBind);
+    /// For an object that is there already and may not be ready.
+    static std::shared_ptr<ContextCallback> Start(const Instance& object, Ready ready);
     void Stop() override;
 
 private:
@@ -45,6 +47,8 @@ public:
 
     /// On the global context unless another is given.
     DependencyResolver& AddDependency(Type type, IContext* context = nullptr, bool onlyBind = false);
+    /// One given object, bound or not.
+    DependencyResolver& AddDependency(Instance object);
     void Start();
     void Stop() override;
 
@@ -56,6 +60,7 @@ private:
         Type type;
         IContext* context;
         bool onlyBind;
+        Instance object;  ///< when it is given and not looked up
         std::shared_ptr<IStoppable> wait;
     };
     explicit DependencyResolver(std::string waiter) : _waiter(std::move(waiter)) {}
