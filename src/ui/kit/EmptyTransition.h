@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/framework/transitions/IWindowTransition.h"
+
+namespace quillora::kit {
+
+/// One window takes the other's place at once, without the animations that they have of their own.
+class EmptyTransition : public ui::IWindowTransition {
+public:
+    void Transition(engine::Object&, engine::Object&, std::function<void()> onComplete) override {
+        if (onComplete) onComplete();
+    }
+};
+
+}  // namespace quillora::kit
