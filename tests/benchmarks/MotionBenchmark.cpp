@@ -27,12 +27,12 @@ void nothing(benchmark::State& state) {
     frames(state, [](CanvasGroup&) {});
 }
 void tweens(benchmark::State& state) {
-    frames(state, [](CanvasGroup& group) { fade(&group, 0.f).over(1e6f).ease(bezier(0.25f, 0.1f, 0.25f, 1)).play(); });
+    frames(state, [](CanvasGroup& group) { fade(&group, 0.f).over(1e6f).ease(bezier(0.25f, 0.1f, 0.25f, 1)).playUnowned(); });
 }
 void sequencesOfThree(benchmark::State& state) {
     frames(state, [](CanvasGroup& group) {
         const auto all = [&] { return fade(&group, 0.f).over(1e6f); };
-        sequence().append(all()).join(all()).join(all()).of(&group).play();
+        sequence().append(all()).join(all()).join(all()).of(&group).playUnowned();
     });
 }
 void routines(benchmark::State& state) {

@@ -36,7 +36,7 @@ protected:
         Playing playing;
         _app.post([&] {
             _begin = _app.clock().time();
-            playing = motion.play();
+            playing = motion.playUnowned();
         });
         _app.step();
         return playing;
@@ -140,11 +140,11 @@ TEST_F(MotionTest, SequencesPlaceTheirParts) {
         timed = false;
         for (auto& event : expected) event.resize(event.find(' '));
         events.clear();
-        test.make().onEnded(noted("end")).play();
+        test.make().onEnded(noted("end")).playUnowned();
         _app.step(10);
         EXPECT_EQ(events, expected) << "in one long frame";
         events.clear();
-        test.make().onEnded(noted("end")).play().complete();
+        test.make().onEnded(noted("end")).playUnowned().complete();
         EXPECT_EQ(events, expected) << "completed";
     }
 }
@@ -250,7 +250,7 @@ TEST_F(MotionTest, CallbacksMayDoAnything) {
                   .append(part("b", 1))
                   .onCompleted([&] { playing.stop(), note("completed"); })
                   .onEnded([&] { note("ended"); })
-                  .play();
+                  .playUnowned();
     _app.stepFor(0.2f);
     EXPECT_EQ(events, (Events{"a(", ")a", "b(", ")b", "ended", "completed", "after complete"}));
 
@@ -291,7 +291,7 @@ TEST_F(MotionTest, WhatIsPlayedDuringAFrameIsDrawnInItsStartState) {
     };
     const auto fadeIn = [&](CanvasGroup& group) {
         return [&group] {
-            sequence().call([&group] { group.setAlpha(0.3f); }).append(fade(&group, 1.f).over(0.1f)).play();
+            sequence().call([&group] { group.setAlpha(0.3f); }).append(fade(&group, 1.f).over(0.1f)).playUnowned();
         };
     };
     Player& player =
@@ -311,9 +311,9 @@ TEST_F(MotionTest, WhatIsPlayedDuringAFrameIsDrawnInItsStartState) {
 TEST_F(MotionTest, ClocksPausesAndTheTimeScale) {
     float game = 0, real = 0, fixed = 0;
     const auto count = [](float& to) { return tween(0.f, 100.f, [&to](float v) { to = v; }).over(100).ease(linear); };
-    Playing paused = count(game).play();
-    count(real).unscaled().play();
-    count(fixed).fixedSteps().play();
+    Playing paused = count(game).playUnowned();
+    count(real).unscaled().playUnowned();
+    count(fixed).fixedSteps().playUnowned();
     _app.clock().setTimeScale(0.5f);
     _app.stepFor(1, 0.05f);
     EXPECT_NEAR(game, 0.5f, 1e-4f);
@@ -420,7 +420,7 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
     };
     for (auto& kind : kinds) {
         reset();
-        const_cast<Motion&>(kind.motion).play();
+        const_cast<Motion&>(kind.motion).playUnowned();
         _app.stepFor(0.1f);
         EXPECT_TRUE(kind.reached()) << &kind - kinds;
     }
@@ -428,8 +428,8 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
     // By the nearest way from 30 to -270, which is 90; and along a path at an even pace, however uneven its curves.
     reset();
     box.setLocalPosition({});
-    rotateNearest(&object, -270).over(1).ease(linear).play();
-    moveAlong(&object, {{0, 100}, {0, 99}, {0, 100}, {0, 200}, {0, 101}, {0, 102}}, false).over(1).ease(linear).play();
+    rotateNearest(&object, -270).over(1).ease(linear).playUnowned();
+    moveAlong(&object, {{0, 100}, {0, 99}, {0, 100}, {0, 200}, {0, 101}, {0, 102}}, false).over(1).ease(linear).playUnowned();
     _app.stepFor(0.5f);
     EXPECT_NEAR(std::remainder(box.rotation().z, 360.f), 60, 0.01f);
     EXPECT_NEAR(box.localPosition().y, 100, 2);

@@ -110,7 +110,7 @@ private:
                 break;
             case 10: any(_routines).stop(); break;
             case 11: any(_routines) = routine(object); break;
-            default: any(_handles) = played(make(3, &_always)).play();
+            default: any(_handles) = played(make(3, &_always)).playUnowned();
         }
     }
 

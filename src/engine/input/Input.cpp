@@ -39,7 +39,7 @@ bool Input::wasPressed(Key key) const { return std::find(_keys.begin(), _keys.en
 
 float Input::dragThreshold() const {
     constexpr float Inches = 0.05f;
-    return app().device().density() * Inches;
+    return _dragThreshold.value_or(app().device().density() * Inches);
 }
 
 void Input::setFocus(Ref<KeyboardTarget> target) {
@@ -92,6 +92,17 @@ void Input::dispatch() {
     }
     for (const Touch& touch : std::vector(_touches)) tell(touch);
     for (const Report& report : others) tell(report);
+}
+
+void Input::interrupt() {
+    _reports.clear();
+    _keys.clear();
+    _mouseDown[0] = _mouseDown[1] = _pinching = false;
+    for (Touch& touch : std::exchange(_touches, {})) {
+        if (isOver(touch.phase)) continue;
+        touch.phase = TouchPhase::Cancelled;
+        _pointers->up(touch);
+    }
 }
 
 void Input::tell(const Touch& touch) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -69,8 +70,13 @@ public:
 
     /// How far a finger moves, in pixels, before a press becomes a drag.
     float dragThreshold() const;
+    /// None returns to the engine's own, which follows the screen's density.
+    void setDragThreshold(std::optional<float> pixels) { _dragThreshold = pixels; }
 
+    // For the engine.
     void dispatch();
+    /// The program leaves the screen: every finger is cancelled now, and what was told but not yet heard is dropped.
+    void interrupt();
 
 private:
     struct TouchReport {
@@ -95,6 +101,7 @@ private:
     std::vector<Touch> _touches;
     std::vector<Key> _keys;
     bool _multiTouch = true;
+    std::optional<float> _dragThreshold;
     Ref<KeyboardTarget> _focus;
     bool _mouseDown[2] = {}, _pinching = false;
     Vec2 _pinchCenter;

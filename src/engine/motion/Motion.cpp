@@ -28,7 +28,11 @@ Motion::Motion(Motion&&) noexcept = default;
 Motion& Motion::operator=(Motion&&) noexcept = default;
 Motion::~Motion() = default;
 
-Playing Motion::play() {
+Playing Motion::play(Ref<const Tracked> owner) {
+    if (_node) _node->owner = std::move(owner);
+    return playUnowned();
+}
+Playing Motion::playUnowned() {
     const Playing playing = handle();
     if (_node) app().tweens().play(std::move(_node));
     return playing;
@@ -85,7 +89,7 @@ Playing Animation::play(Motion motion) {
         if (motion) motion._node->visit([](MotionNode& node) { node.applyStart(); });
     }
     if (motion && _owned && !motion._node->linked) motion.link(_owner);
-    return static_cast<Playing&>(*this) = motion.play();
+    return static_cast<Playing&>(*this) = motion.playUnowned();
 }
 
 }  // namespace engine

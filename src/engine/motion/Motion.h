@@ -55,8 +55,11 @@ public:
     /// When a handler is called.
     enum class Moment : std::uint8_t { Started, Updated, Completed, Stopped, Ended };
 
+    /// Plays until its end or the owner's, a component or object: once that is destroyed, no callback runs any more.
     /// What is played during a frame is in its start state before that frame is drawn.
-    Playing play();
+    Playing play(Ref<const Tracked> owner);
+    /// For a motion whose callbacks hold nothing that can die before it, or that names its owner with `linkedTo`.
+    Playing playUnowned();
     /// To find the motion again after it was given away.
     Playing handle() const { return Playing(_node.get()); }
     /// Seconds with all its loops, but without its own delay. Infinite when it loops for ever.
@@ -103,7 +106,7 @@ public:
     Self&& linkedTo(Ref<const Tracked> owner) { return this->link(std::move(owner)), self(); }
     /// The same, and stops when the component's object is switched off.
     Self&& whileActive(Ref<const Component> owner) { return this->linkWhileActive(std::move(owner)), self(); }
-    /// `Tweens::stop` and `complete` find it by the object, wherever it is placed.
+    /// `Tweens::stop`, `complete` and `isPlaying` find it by the object, as they find a tween by its target.
     Self&& taggedWith(Ref<const Tracked> object) { return this->tag(std::move(object)), self(); }
     /// Linked to and tagged with the same.
     Self&& of(const Ref<const Tracked>& owner) { return this->link(owner), this->tag(owner), self(); }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/motion/Motion.h"
@@ -27,6 +28,7 @@ public:
     Ref<const Component> activity;  ///< ends the motion when its object is switched off
 
     // Of one that plays by itself.
+    std::optional<Ref<const Tracked>> owner;
     double position = 0;  ///< below 0 during its delay
     std::uint64_t playedInFrame = 0;
     bool played = false, paused = false;
@@ -37,6 +39,9 @@ public:
 
     virtual double length() const { return 0; }  ///< of one run
     double total() const;
+    /// What a tween changes.
+    virtual const Tracked* target() const { return nullptr; }
+    bool concerns(const Tracked& object) const { return tag == &object || target() == &object; }
 
     /// Moves on, with all callbacks on the way.
     void advance(double time);
@@ -77,8 +82,8 @@ protected:
     virtual void moveTo(double time) = 0;
     virtual bool isTargetGone() const { return false; }
 
-    /// What it is linked to, by itself or with the sequence around it.
-    bool isOwnerGone() const { return linked ? !link : _around && _around->isOwnerGone(); }
+    /// Who played it, or what it is linked to, by itself or with the sequence around it.
+    bool isOwnerGone() const { return (owner && !*owner) || (linked ? !link : _around && _around->isOwnerGone()); }
     bool isGone() const { return isOwnerGone() || isTargetGone(); }
     /// False as soon as a callback has ended it, or what it is linked to.
     bool isRunning() const { return _phase == Phase::Running && _end == End::None && !isGone(); }

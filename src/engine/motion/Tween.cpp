@@ -19,6 +19,7 @@ public:
     }
 
     double length() const override { return seconds; }
+    const Tracked* target() const override { return _target.object.get(); }
     void show(double time) override { set(time < 0 ? _from : valueAt(time)); }
     void reset(bool further) override {
         MotionNode::reset(further);
@@ -224,6 +225,8 @@ Tween<float> scrollY(const Ref<ScrollView>& view, float to) {
 
 namespace {
 void setAngle(RectTransform& rect, float z) { rect.setRotation(Vec3(rect.rotation().x, rect.rotation().y, z)); }
+/// The same angle, counted so that it lies within half a turn of the end.
+float near(float end, float angle) { return end + std::remainder(angle - end, 360.f); }
 }  // namespace
 
 Tween<float> rotate(OnScreen target, float to) {
@@ -231,9 +234,15 @@ Tween<float> rotate(OnScreen target, float to) {
         target, [](RectTransform& r) { return r.rotation().z; }, setAngle, to);
 }
 Tween<float> rotateNearest(OnScreen target, float to) {
-    // The same angle, counted so that it lies within half a turn of the end.
-    const auto get = [to](RectTransform& r) { return to + std::remainder(r.rotation().z - to, 360.f); };
+    const auto get = [to](RectTransform& r) { return near(to, r.rotation().z); };
     return tween<RectTransform>(target, get, setAngle, to);
+}
+Tween<float> rotateInWorld(OnScreen target, float to) {
+    return tween<RectTransform>(target, &RectTransform::worldRotation, &RectTransform::setWorldRotation, to);
+}
+Tween<float> rotateNearestInWorld(OnScreen target, float to) {
+    const auto get = [to](RectTransform& r) { return near(to, r.worldRotation()); };
+    return tween<RectTransform>(target, get, &RectTransform::setWorldRotation, to);
 }
 
 }  // namespace engine

@@ -152,5 +152,8 @@ Tween<float> scrollY(const Ref<ScrollView>& view, float to);
 Tween<float> rotate(OnScreen target, float to);
 /// The same by the nearest way: from 10 to 370 nothing moves.
 Tween<float> rotateNearest(OnScreen target, float to);
+/// The same two for the angle on the screen, whatever the parents do meanwhile.
+Tween<float> rotateInWorld(OnScreen target, float to);
+Tween<float> rotateNearestInWorld(OnScreen target, float to);
 
 }  // namespace engine

@@ -73,12 +73,16 @@ std::vector<MotionNode*> Tweens::find(const F& wanted) const {
     return found;
 }
 
-void Tweens::stop(const Tracked& tag) {
-    for (MotionNode* motion : find([&](const MotionNode& node) { return node.tag == &tag; })) motion->end();
+void Tweens::stop(const Tracked& target) {
+    for (MotionNode* motion : find([&](const MotionNode& node) { return node.concerns(target); })) motion->end();
 }
 
-void Tweens::complete(const Tracked& tag) {
-    for (MotionNode* motion : find([&](const MotionNode& node) { return node.tag == &tag; })) motion->complete();
+void Tweens::complete(const Tracked& target) {
+    for (MotionNode* motion : find([&](const MotionNode& node) { return node.concerns(target); })) motion->complete();
+}
+
+bool Tweens::isPlaying(const Tracked& target) const {
+    return !find([&](const MotionNode& node) { return node.concerns(target) && node.isPlaying() && !node.isDone(); }).empty();
 }
 
 void Tweens::stopInactive() {

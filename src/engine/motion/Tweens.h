@@ -20,9 +20,12 @@ public:
     float timeScale() const { return _timeScale; }
     void setTimeScale(float scale) { _timeScale = scale; }
 
-    // Everything that is tagged with the object, also inside sequences.
-    void stop(const Tracked& tag);
-    void complete(const Tracked& tag);
+    // Every tween that changes the target and everything that is tagged with it, also inside sequences. The target of
+    // `move`, `scale` and their like is the rectangle: `stop(tile.rect())`.
+    void stop(const Tracked& target);
+    void complete(const Tracked& target);
+    /// Any of them is under way or waits for its turn.
+    bool isPlaying(const Tracked& target) const;
 
     // For the engine.
     void play(std::unique_ptr<MotionNode> motion);

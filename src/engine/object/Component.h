@@ -72,13 +72,16 @@ protected:
 private:
     friend class Object;
     friend class ObjectLife;
-    friend class FrameLists;
+    friend class Routines;
     friend class TemplateBuilder;
 
     Object* _object = nullptr;
     bool _enabled = true;
     bool _created = false;
+    bool _creating = false;  // inside its created hook
+    bool _ended = false;     // its destruction has begun
     bool _running = false;
+    bool _missedResize = false;
     bool _started = false;
     bool _updates = true;
     bool _lateUpdates = true;

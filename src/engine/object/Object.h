@@ -32,7 +32,7 @@ public:
     Object* parent() const { return _parent; }
     Object& root();
     std::size_t childCount() const { return _children.size(); }
-    Object& child(std::size_t index) const { return *_children[index]; }
+    Object& child(std::size_t index) const { return *_children.at(index); }
     /// By name or by a path such as "Icon/Image"; none when there is no such child.
     Object* find(std::string_view path) const;
     bool isChildOf(const Object& other) const;  ///< at any depth; an object counts as its own child

@@ -197,22 +197,40 @@ bool RectTransform::containsWorldPoint(Vec2 world) const {
     return own.a * own.d != own.b * own.c && rectangle().contains(own.inverse().apply(world));
 }
 
+Vec2 RectTransform::worldSigns() const {
+    if (_screen) return {1, 1};
+    const Vec2 own{_scale.x < 0 ? -1.f : 1.f, _scale.y < 0 ? -1.f : 1.f};
+    return parent() ? own * parent()->worldSigns() : own;
+}
+
+float RectTransform::turnDirection() const {
+    const Vec2 signs = parent() ? parent()->worldSigns() : Vec2{1, 1};
+    return signs.x * signs.y;
+}
+
+float RectTransform::worldRotation() const {
+    if (_screen) return 0;
+    return (parent() ? parent()->worldRotation() : 0) + _rotation.z * turnDirection();
+}
+
+void RectTransform::setWorldRotation(float degrees) {
+    const float outer = parent() ? parent()->worldRotation() : 0;
+    setRotation({_rotation.x, _rotation.y, (degrees - outer) * turnDirection()});
+}
+
 RectTransform::Placement RectTransform::placement() const {
-    const Transform2& world = toWorld();
-    const float width = std::hypot(world.a, world.c);
-    const float height = width == 0 ? std::hypot(world.b, world.d) : (world.a * world.d - world.b * world.c) / width;
-    return {position(), {width, height}, size(), degrees(std::atan2(world.c, world.a))};
+    Vec2 scale{1, 1};
+    for (const RectTransform* rect = this; rect; rect = rect->parent())
+        scale = rect->_screen ? scale * rect->_screen->scale : scale * rect->_scale.xy();
+    return {position(), scale, size(), worldRotation()};
 }
 
 void RectTransform::place(const Placement& wanted) {
-    const RectTransform* above = parent();
-    Placement outer{{}, {1, 1}, {}, 0};
-    if (above) outer = above->placement();
-    // A mirrored parent turns the other way round.
-    const float turn = (wanted.rotation - outer.rotation) * (outer.scale.y < 0 ? -1.f : 1.f);
-    setRotation({0, 0, std::remainder(turn, 360.f)});
-    setScale({outer.scale.x == 0 ? 0 : wanted.scale.x / outer.scale.x, outer.scale.y == 0 ? 0 : wanted.scale.y / outer.scale.y, _scale.z});
+    const Vec2 outer = parent() ? parent()->placement().scale : Vec2{1, 1};
     setSize(wanted.size);
+    setWorldRotation(wanted.rotation);
+    if (outer.x == 0 || outer.y == 0) return;
+    setScale({wanted.scale.x / outer.x, wanted.scale.y / outer.y, _scale.z});
     setPosition(wanted.position);
 }
 

@@ -69,6 +69,9 @@ public:
     // On a full-screen canvas, world units are screen pixels.
     Vec3 position() const;
     void setPosition(Vec3 world);
+    /// Degrees about the axis that faces the viewer, with the turns of all above it; whole turns are kept.
+    float worldRotation() const;
+    void setWorldRotation(float degrees);
     const Transform2& toWorld() const;
     Vec2 worldPoint(Vec2 local) const { return toWorld().apply(local); }
     Vec2 localPoint(Vec2 world) const;
@@ -84,10 +87,11 @@ public:
     /// Place, turn and size on the screen, whatever the parent.
     struct Placement {
         Vec3 position;
-        Vec2 scale{1, 1}, size;
+        Vec2 scale{1, 1}, size;  ///< a mirrored axis has a scale below 0
         float rotation = 0;
     };
     Placement placement() const;
+    /// Below a parent of scale 0, where no values would give the place, the own ones stay.
     void place(const Placement& placement);
 
     /// Counts up whenever anything that decides the place or size on the screen may have changed.
@@ -100,6 +104,8 @@ private:
     friend class Layout;
 
     Vec2 anchorPoint() const;          // where an anchored position of zero lies, in the parent's coordinates
+    Vec2 worldSigns() const;           // -1 for an axis that this and all above it mirror, else 1
+    float turnDirection() const;       // -1 in a mirrored parent
     void markMoved();                  // this and everything below it
     void markResized();                // this and what stretches with it
     void parentChanged();

@@ -57,7 +57,8 @@ struct Label::Laid {
                 (static_cast<int>(label._style) & static_cast<int>(Style::Italic)) != 0,
                 label._rightToLeft,
                 label._characterSpacing / 100,
-                label._lineSpacing / 100};
+                label._lineSpacing / 100,
+                label._readsTags};
     }
     static TextLayout::Space space(const Label& label, Vec2 room, float size) {
         return {room.x / size, room.y / size, label._wrapping, label._maxLines, label._overflow, label._horizontal};
@@ -99,6 +100,7 @@ void Label::set(T& field, T value) {
 }
 
 void Label::setText(std::string text) { set(_text, std::move(text)); }
+void Label::setReadsTags(bool on) { set(_readsTags, on); }
 void Label::setFont(Ref<FontAsset> font) { set(_font, std::move(font)); }
 void Label::setStyle(Style style) { set(_style, style); }
 void Label::setFontSize(float size) { set(_fontSize, size); }
@@ -117,6 +119,8 @@ void Label::setLineSpacing(float hundredths) { set(_lineSpacing, hundredths); }
 void Label::setMargin(Insets margin) { set(_margin, margin); }
 void Label::setRightToLeft(bool on) { set(_rightToLeft, on); }
 void Label::setGradient(std::optional<Gradient> gradient) { set(_gradient, std::move(gradient)); }
+
+std::string Label::plainText() const { return _readsTags ? withoutTags(_text) : _text; }
 
 float Label::fontSize() const { return laid().fontSize; }
 

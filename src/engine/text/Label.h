@@ -39,6 +39,11 @@ public:
     /// is text.
     const std::string& text() const { return _text; }
     void setText(std::string text);
+    /// Off: the text is shown letter for letter and nothing in it is a tag, as for what a player has typed.
+    bool readsTags() const { return _readsTags; }
+    void setReadsTags(bool on);
+    /// The text as it is shown, with the tags taken out.
+    std::string plainText() const;
     /// None uses the program's standard font.
     const Ref<FontAsset>& font() const { return _font; }
     void setFont(Ref<FontAsset> font);
@@ -125,6 +130,7 @@ private:
     float fullSize() const { return _autoSize ? _maxSize : _fontSize; }
 
     std::string _text;
+    bool _readsTags = true;
     Ref<FontAsset> _font;
     Style _style = Style::Normal;
     float _fontSize = 16;
@@ -141,8 +147,9 @@ private:
     std::optional<Gradient> _gradient;
     std::unique_ptr<Laid> _laid;
 
-    REFLECT(Label, (Graphic), _text, _font, _style, _fontSize, _autoSize, _minSize, _maxSize, _horizontal, _vertical,
-            _wrapping, _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft, _gradient)
+    REFLECT(Label, (Graphic), _text, _readsTags, _font, _style, _fontSize, _autoSize, _minSize, _maxSize, _horizontal,
+            _vertical, _wrapping, _overflow, _maxLines, _characterSpacing, _lineSpacing, _margin, _rightToLeft,
+            _gradient)
 };
 ENUM_NAMES(Label::Horizontal, Left, Center, Right, Justified)
 ENUM_NAMES(Label::Vertical, Top, Middle, Bottom, Baseline, Midline, Capline)

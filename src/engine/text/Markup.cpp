@@ -62,9 +62,10 @@ public:
             float size = 0;
             const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), size);
             const std::string_view rest(end, value.data() + value.size());
-            if (error != std::errc() || !(size >= 0) || (!rest.empty() && rest != "%")) return false;
+            constexpr float Largest = 10000;
+            if (error != std::errc() || !(size >= 0 && size <= Largest) || (!rest.empty() && rest != "%")) return false;
             _outerSizes.push_back(style.size);
-            style.size = rest.empty() ? size / _fontSize : size / 100;
+            style.size = rest.empty() ? size / std::max(_fontSize, 0.01f) : size / 100;
         } else if (tag == "/size") {
             if (!_outerSizes.empty()) {
                 style.size = _outerSizes.back();
@@ -92,14 +93,14 @@ private:
 
 }  // namespace
 
-void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters,
+void readMarkup(std::string_view text, float fontSize, bool readsTags, std::vector<StyledCharacter>& characters,
                 std::vector<TextStyle>& styles) {
     Reader reader(fontSize, styles);
     characters.clear();
     const auto length = static_cast<std::int32_t>(text.size());
     for (std::int32_t at = 0; at < length;) {
         const std::int32_t start = at;
-        if (text[start] == '<') {
+        if (readsTags && text[start] == '<') {
             const auto close = text.find('>', start);
             if (close != std::string_view::npos && reader.apply(text.substr(start + 1, close - start - 1))) {
                 at = static_cast<std::int32_t>(close) + 1;
@@ -111,6 +112,19 @@ void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharact
         characters.push_back({static_cast<char32_t>(code), static_cast<std::uint32_t>(start),
                               static_cast<std::uint32_t>(styles.size() - 1)});
     }
+}
+
+std::string withoutTags(std::string_view text) {
+    std::vector<StyledCharacter> characters;
+    std::vector<TextStyle> styles;
+    readMarkup(text, 1, true, characters, styles);
+    std::string plain;
+    for (const StyledCharacter& character : characters) {
+        auto end = static_cast<std::int32_t>(character.source);
+        U8_FWD_1(text.data(), end, static_cast<std::int32_t>(text.size()));
+        plain += text.substr(character.source, end - character.source);
+    }
+    return plain;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -24,8 +25,10 @@ struct StyledCharacter {
 
 /// Takes the tags out of a text: <color=#rrggbb[aa]> and <color=name>, <alpha=#aa>, <size=20> and <size=120%>, <b>,
 /// <i>, with </color>, </size>, </b> and </i>. Everything else in angle brackets is text. Absolute sizes are divided by
-/// `fontSize`.
-void readMarkup(std::string_view text, float fontSize, std::vector<StyledCharacter>& characters,
+/// `fontSize`. Without `readsTags` all of it is text.
+void readMarkup(std::string_view text, float fontSize, bool readsTags, std::vector<StyledCharacter>& characters,
                 std::vector<TextStyle>& styles);
+
+std::string withoutTags(std::string_view text);
 
 }  // namespace engine

@@ -71,7 +71,7 @@ bool TextLayout::isSpace(char32_t code) { return code == ' ' || code == 0x3000 |
 void TextLayout::setText(std::string_view text, const Look& look) {
     static std::vector<StyledCharacter> read;
     _look = look;
-    readMarkup(text, look.fontSize, read, _styles);
+    readMarkup(text, look.fontSize, look.readsTags, read, _styles);
     _characters.clear();
     _glyphs.clear();
     _files.clear();

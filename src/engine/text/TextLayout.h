@@ -21,6 +21,7 @@ public:
         bool bold = false, italic = false;
         bool rightToLeft = false;
         float characterSpacing = 0, lineSpacing = 0;
+        bool readsTags = true;
     };
     /// What the lines depend on.
     struct Space {

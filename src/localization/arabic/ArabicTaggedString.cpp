@@ -51,7 +51,7 @@ void ArabicTaggedString::Split(std::string_view text) {
     // A tag is what the label doesn't show.
     std::vector<engine::StyledCharacter> shown;
     std::vector<engine::TextStyle> styles;
-    engine::readMarkup(text, 1, shown, styles);
+    engine::readMarkup(text, 1, true, shown, styles);
     const auto isListed = [&](std::string_view tag) {
         return _tags.empty() || std::any_of(_tags.begin(), _tags.end(), [&](const std::string& listed) {
                    return tag.find(listed) != std::string_view::npos;

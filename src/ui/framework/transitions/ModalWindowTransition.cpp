@@ -66,16 +66,15 @@ void ModalWindowTransition::Open(const Windows& windows, Action onComplete) cons
     engine::RectTransform& card = windows.OldContent;
     const float lostHeight = card.height() * (1 - ScaleFactor);
     const float rise = Offset / ScaleFactor + lostHeight / 2;
-    engine::scale(card, ScaleFactor).over(AnimationDuration).ease(_curve).unscaled().play();
-    engine::moveY(card, rise).relative().over(AnimationDuration).ease(_curve).unscaled().play();
+    engine::scale(card, ScaleFactor).over(AnimationDuration).ease(_curve).unscaled().play(&card);
+    engine::moveY(card, rise).relative().over(AnimationDuration).ease(_curve).unscaled().play(&card);
     engine::sequence()
         .wait(NavigationBarColorChangedDelay)
         .call([modal = windows.OldModal, curve = _curve] {
             modal->PlayModalFullBlackout(NimboTransitionType::Forward, NavigationBarColorChangedDuration, curve);
         })
-        .linkedTo(&windows.Old)
         .unscaled()
-        .play();
+        .play(&windows.Old);
 }
 
 void ModalWindowTransition::Change(const Windows& windows, Action onComplete) const {
@@ -99,8 +98,8 @@ void ModalWindowTransition::Close(const Windows& windows, Action onComplete) con
     Slide{{0, -windows.Old.rect().height()}, AnimationDuration, _curve}.Out(windows.Old, windows.OldContent,
                                                                             std::move(onComplete));
     if (windows.NewModal) {
-        engine::scale(windows.NewContent, 1).over(AnimationDuration).ease(_curve).unscaled().play();
-        engine::moveY(windows.NewContent, 0).over(AnimationDuration).ease(_curve).unscaled().play();
+        engine::scale(windows.NewContent, 1).over(AnimationDuration).ease(_curve).unscaled().play(&windows.NewContent);
+        engine::moveY(windows.NewContent, 0).over(AnimationDuration).ease(_curve).unscaled().play(&windows.NewContent);
         windows.NewModal->PlayModalFullBlackout(_type, NavigationBarColorChangedDuration, _curve);
     } else if (windows.OldModal) {
         windows.OldModal->PlayBackgroundFade(_type, AnimationDuration, _curve);

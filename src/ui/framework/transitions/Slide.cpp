@@ -14,7 +14,7 @@ void Slide::In(RectTransform& content, std::function<void()> onComplete) const {
         .ease(Ease)
         .unscaled()
         .onCompleted(std::move(onComplete))
-        .play();
+        .play(&content);
 }
 
 void Slide::Out(engine::Object& window, RectTransform& content, std::function<void()> onComplete) const {
@@ -23,7 +23,7 @@ void Slide::Out(engine::Object& window, RectTransform& content, std::function<vo
         onComplete();
         if (content) content->setAnchoredPosition({});
     };
-    engine::move(content, Way).over(Duration).ease(Ease).unscaled().onCompleted(finish).play();
+    engine::move(content, Way).over(Duration).ease(Ease).unscaled().onCompleted(finish).play(&content);
 }
 
 }  // namespace quillora::ui

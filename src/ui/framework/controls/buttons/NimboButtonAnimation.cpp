@@ -23,7 +23,7 @@ Playing NimboButtonDefaultAnimation::Play(NimboAnimatedButton& button, NimboButt
                                           bool instant) {
     if (button.State() == state) return {};
     KillAnimations(button);
-    return Transition(button, state, duration, instant).play();
+    return Transition(button, state, duration, instant).play(&button);
 }
 
 void NimboButtonDefaultAnimation::KillAnimations(NimboAnimatedButton& button) {

@@ -30,7 +30,7 @@ void Swap(Label& appearing, float alpha, Label& leaving) {
 void FadeSeparator(engine::Image& separator, float alpha, float seconds, Ease ease) {
     engine::app().tweens().stop(separator);
     if (seconds > 0)
-        fade(&separator, alpha).over(seconds).ease(ease).taggedWith(&separator).play();
+        fade(&separator, alpha).over(seconds).ease(ease).play(&separator);
     else
         separator.setAlpha(alpha);
 }
