@@ -74,7 +74,7 @@ void Write(const std::vector<Catalog>& catalogs, const std::filesystem::path& fo
         }
         WriteFile(folder / "catalogs" / FileNameOf(catalog.locale), BytesOf(record));
         // Becomes a settings record (".json") as soon as the program has the tutorial that reads it.
-        const auto tutorial = "tutorials/" + std::to_string(catalog.levels.front().version) + ".jsonc";
+        const auto tutorial = "tutorials/" + std::to_string(catalog.levels.front().version) + ".json";
         WriteFile(folder / tutorial, std::as_bytes(std::span(catalog.tutorial)));
     }
 }
