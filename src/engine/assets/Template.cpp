@@ -57,18 +57,13 @@ struct TemplateReader {
         node.file = file;
         node.source = &source;
         for (const auto& [key, part] : value.members()) {
-            if (key == "use" || key == "set") continue;
-            if (key == "children") {
-                for (const Value& child : part.items()) this->node(node.children.emplace_back(), child);
-            } else {
-                member(node, key, part);
-            }
+            if (key != "use" && key != "set") member(node, key, part);
         }
         if (const Value* changes = value.find("set"))
             for (const auto& [path, part] : changes->members()) change(node, path, part);
     }
 
-    /// "Icon/Image.sprite", "Icon.active", "Image.sprite", ".rect" or "Icon.rect"
+    /// "Icon/Image.sprite", "Icon.active", "Image.sprite", ".rect", "Icon.rect"; or "Icon.children", which adds to those there are
     void change(TemplateNode& top, std::string_view path, const Value& value) {
         TemplateNode* node = &top;
         const auto dot = path.rfind('.');
@@ -96,6 +91,8 @@ struct TemplateReader {
             node.active = value.asBool();
         } else if (key == "rect") {
             readPlace(node.place, value);
+        } else if (key == "children") {
+            for (const Value& child : value.items()) this->node(node.children.emplace_back(), child);
         } else {
             const TypeInfo* type = findType(key);
             if (!type || !type->is<Component>()) throw ValueError(value.line(), "there is no component \"" + std::string(key) + "\"");
