@@ -35,12 +35,16 @@ struct Launch : engine::Component {
     std::optional<std::string> deeplink;
 };
 
+std::string Deeplink() {
+    return Living<Launch>().deeplink.value_or(Fact("deeplink", std::string()));
+}
+
 const Plugin utils =
     Plugin(AndroidModule::NimboUtils)
         .On("GetIsDarkMode", [] { return Fact("dark_mode", false); })
         .On("GetDeviceScale", [] { return engine::app().device().pixels(1); })
         .On("GetLaunchParameters", [] { return Fact("launch_parameters", engine::Value::object()).text(); })
-        .On("GetDeeplink", [] { return Living<Launch>().deeplink.value_or(Fact("deeplink", std::string())); })
+        .On("GetDeeplink", Deeplink)
         .On("ResetDeeplink", [] { Living<Launch>().deeplink = ""; })
         .On("GetPreferredLanguages", PreferredLanguages)
         .On("SetStatusBarStyle", [](bool) {})
@@ -50,6 +54,10 @@ const Plugin utils =
                                                {"result", Fact("notifications_allowed", true)}})
                             .text());
         });
+const Plugin links = Plugin("com.quillora.gamebox.GameboxUtils").On("GetDeepLink", Deeplink);
+const Plugin haptics = Plugin("com.quillora.haptics.Haptics")
+                           .On("IsSupported", [] { return Fact("haptics", true); })
+                           .On("Play", [](const std::string&) {});
 const Plugin stability = Plugin(AndroidModule::Stability).On("GetAvailableDiskMemoryBytes", FreeDiskBytes);
 const Plugin buildConfig =
     Plugin(engine::ApplicationSettings().identifier + ".BuildConfig").On("DEBUG", [] { return false; });
