@@ -24,10 +24,8 @@ public:
     /// Throws `std::out_of_range` for an unknown one.
     const LocaleSettings& GetSettings(const std::string& code) const;
     std::vector<std::string> GetLocalesInLanguageGroup(const std::string& locale) const override;
-    /// `T` is the tutorial's own class of these settings.
-    template <class T>
-    T& GetTutorialLevelSettings(const std::string& locale) const {
-        return dynamic_cast<T&>(GetSettings(locale).TutorialLevelAndroid.load());
+    TutorialLevelSettings& GetTutorialLevelSettings(const std::string& locale) const {
+        return *GetSettings(locale).TutorialLevelAndroid;
     }
 
 protected:

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
-#include "engine/assets/LazyRef.h"
 #include "engine/draw/Texture.h"
+#include "shell/tutorial/TutorialSettings.h"
 
 namespace quillora::shell {
 
@@ -62,8 +62,7 @@ public:
     EventsCoreLocaleSettings EventsCoreSettings;
     bool IsMultiplayerEnabled = false;
     DcLocaleSettings DcSettings;
-    /// `TutorialLevelSettings`, which only the game's screen understands.
-    engine::LazyRef<engine::Settings> TutorialLevelIos, TutorialLevelAndroid;
+    engine::Ref<TutorialLevelSettings> TutorialLevelIos, TutorialLevelAndroid;
     MeLocaleSettings MeSettings;
     std::string RareLetters;  ///< one after the other: "JQXZ"
 

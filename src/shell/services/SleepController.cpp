@@ -26,7 +26,8 @@ void SleepController::OnAppStateChanged(platform::NimboAppState state) {
     // Forgotten in any case, or it would count as the start of the next absence.
     const auto left = std::exchange(_enterInBackgroundTime, std::nullopt);
     if (!EnableForceQuit || !left || (core::VTime::UtcNow() - *left).TotalSeconds() <= Timeout()) return;
-    std::function(_openMainScreen)();  // a copy, as this guard ends with its scene
+    const auto openMainScreen = _openMainScreen;  // this guard ends with its scene
+    openMainScreen();
 }
 
 }  // namespace quillora::shell
