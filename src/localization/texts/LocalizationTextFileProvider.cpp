@@ -14,7 +14,7 @@ LocalizationTextFileProvider::LocalizationTextFileProvider(engine::Ref<ILanguage
 void LocalizationTextFileProvider::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     ConfigureDefaultCode();
-    ParseLanguages(_languageDetector->GetLanguages());
+    ChooseLanguageOf(*_languageDetector);
 }
 
 std::string LocalizationTextFileProvider::GetSeparator(SeparatorType type) const {

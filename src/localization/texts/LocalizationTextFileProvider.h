@@ -8,7 +8,7 @@
 namespace quillora::localization {
 
 /// The game's own texts, at first in the language of the device.
-class LocalizationTextFileProvider final : public LocalizationTextFileProviderBase, public ILocalizationFileProvider {
+class LocalizationTextFileProvider : public LocalizationTextFileProviderBase, public ILocalizationFileProvider {
 public:
     LocalizationTextFileProvider(engine::Ref<ILanguageDetector> languageDetector,
                                  engine::Ref<ILocalizationFiles> localizationFiles,
@@ -37,6 +37,7 @@ public:
     std::vector<std::string> GetAllFileCodes() const override;
 
 protected:
+    virtual void ChooseLanguageOf(const ILanguageDetector& device) { ParseLanguages(device.GetLanguages()); }
     void OnActualCodeSet(const ILocalizationFile& file) override { _actualCodes = file.LanguageCodes(); }
     bool HasFontForCode(const std::string& code) const override { return _settingsChecker.HasFontForCode(code); }
 

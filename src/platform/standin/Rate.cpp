@@ -13,6 +13,11 @@ void Tell(RateDialogState state) {
     SendMessage("VRDialogStateChanged", StateData(state));
 }
 
+void ShowQuestion(std::function<void()> rated, std::function<void()> canceled) {
+    Sheet::Show("Do you like the game?", "Here the store would ask for a rating. No rating leaves this computer.",
+                {{"Rate it", std::move(rated)}, {"Not now", std::move(canceled)}});
+}
+
 void Ask() {
     Tell(RateDialogState::shown);
     const auto answer = [](RateDialogState state) {
@@ -21,8 +26,7 @@ void Ask() {
             Tell(RateDialogState::closed);
         };
     };
-    Sheet::Show("Do you like the game?", "Here the store would ask for a rating. No rating leaves this computer.",
-                {{"Rate it", answer(RateDialogState::rated)}, {"Not now", answer(RateDialogState::canceled)}});
+    ShowQuestion(answer(RateDialogState::rated), answer(RateDialogState::canceled));
 }
 
 engine::Routine AskAfter(float seconds) {
@@ -36,6 +40,13 @@ const Plugin rate =
             AskAfter(static_cast<float>(engine::Value::parse(options).at("show_delay_ms").asNumber()) / 1000));
         return true;
     });
+
+const Plugin rateUsHelper =
+    Plugin("com.quillora.gamebox.RateUsHelper")
+        .On("ShowRateUsDialog", [] { ShowQuestion([] {}, [] {}); })
+        .On("OpenAppInPlayStore", [](const std::string& identifier) {
+            Sheet::Show("The store", "Here the store would open its page of " + identifier + ".", {{"Back", [] {}}});
+        });
 
 }  // namespace
 
