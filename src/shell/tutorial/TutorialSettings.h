@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/base/Math.h"
 #include "game/model/scoring/MoveResult.h"
 
 namespace quillora::shell {
