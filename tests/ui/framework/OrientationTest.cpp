@@ -58,7 +58,7 @@ TEST_F(OrientationTest, AModuleTakesItsWindowsWithIt) {
     told.clear();
     manager.RemoveSceneSettings(Read("module"));
     EXPECT_EQ(Told(),
-              (std::vector<std::string>{"F unsubscribe", "F after hide", "F finalize", "closed F", "closed F"}));
+              (std::vector<std::string>{"F unsubscribe", "F after hide", "closed F", "closed F", "F finalize"}));
     EXPECT_TRUE(manager.IsOpened<D>());
     EXPECT_EQ(manager.Open<F>(), nullptr) << "there is no template any more";
     manager.Open<E>();

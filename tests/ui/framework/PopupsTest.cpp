@@ -30,7 +30,7 @@ protected:
         listener.emplace();
         screen.add<DefaultBackButtonListener>();
         manager.Initialize({asset<UiSceneSettingsBase>("windows/common")}, &*listener);
-        manager.Open<LoadingScreen>(std::function<void()>(), false);
+        manager.Open<LoadingScreen>([] {}, false);
     }
 
     WindowsManager& manager = screen.add<WindowsManager>();
@@ -148,6 +148,20 @@ TEST_F(PopupsTest, AToastGrowsWithItsTextsAndAnswersOnceItHasArrived) {
     step(0.4f);
     EXPECT_EQ(Done(), (std::vector<std::string>{"gone"}));
     EXPECT_FALSE(toast.object().active());
+}
+
+TEST_F(PopupsTest, TheLoadingScreenMayBeOpenedAgainAsItCloses) {
+    const std::string farewell(100, 'x');  // lies on the heap, with the action
+    manager.Open<NimboLoadingScreenController>({.OnClose =
+                                                    [this, farewell] {
+                                                        manager.Open<NimboLoadingScreenController>(
+                                                            {.OnClose = note("second")}, true);
+                                                        done.push_back(farewell);
+                                                    }},
+                                               true);
+    key(engine::Key::Back);
+    key(engine::Key::Back);
+    EXPECT_EQ(Done(), (std::vector<std::string>{farewell, "second"}));
 }
 
 class TestBanner : public BaseBanner<engine::Component> {

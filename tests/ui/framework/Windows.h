@@ -31,10 +31,16 @@ public:
     std::string ScreenId() const override { return {Name}; }
     void Open(const int& value) override { Tell("open " + std::to_string(value)); }
     using AbstractWindowController<TestView<Name>>::View;
+    std::function<void()> Showing;
 
 protected:
     void OnInit() override { Tell("init"); }
+    void OnShow(bool playAnimation, std::function<void()> onComplete) override {
+        if (Showing) Showing();
+        AbstractWindowControllerBase::OnShow(playAnimation, std::move(onComplete));
+    }
     void OnSubscribe() override {
+        EXPECT_FALSE(this->IsSubscribed());
         withInput.insert(ScreenId());
         Tell("subscribe");
     }

@@ -87,8 +87,8 @@ TEST_F(NavigationTest, AWindowInTheMiddleOfAnotherChangeIsNotLost) {
 
     // Shown at once while it goes away, and closed again before it was gone.
     manager.Back();
-    manager.Open<Q>(true, std::make_shared<NimboTransition>(NimboTransitionType::Forward,
-                                                            NimboTransitionDirection::DownToUp));
+    manager.Open<Q>(
+        true, std::make_shared<NimboTransition>(NimboTransitionType::Forward, NimboTransitionDirection::DownToUp));
     manager.Open<C>();
     step(1);
     EXPECT_EQ(withInput, (std::multiset<std::string>{"C"}));
@@ -129,6 +129,52 @@ TEST_F(NavigationTest, TheBackKeyGoesBackUnlessTheWindowSaysOtherwise) {
     key(engine::Key::Back);
     EXPECT_EQ(asked, 2);
     EXPECT_EQ(manager.GetTop()->ScreenId(), "B");
+}
+
+template <class Window, class... Values>
+concept OpensWith = requires(IWindowsManager& manager, Values... values) {
+    manager.Open<Window>(values...);
+};
+static_assert(OpensWith<B, short, bool> && !OpensWith<B, int> && !OpensWith<B, std::string, bool>);
+
+TEST_F(NavigationTest, AListenerOfAClosedPopupMayGoFurtherBack) {
+    manager.Open<A>();
+    manager.Open<B>();
+    manager.Open<P>(true);
+    step(0.5f);
+    manager.WindowClosed().subscribe([&](IWindowController& window) {
+        if (window.ScreenId() == "P") manager.Back();
+    });
+    manager.Back();
+    step(0.5f);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
+}
+
+TEST_F(NavigationTest, APopupLeavesClosedWindowsClosed) {
+    A* closed = manager.Open<A>();
+    manager.Open<B>();
+    manager.CloseTopmost(false);
+    manager.Open<P>(true);
+    step(0.5f);
+    EXPECT_FALSE(closed->IsShown());
+    manager.Back();
+    step(0.5f);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
+}
+
+TEST_F(NavigationTest, ErrorsOfWindowsAndListenersStopNoChange) {
+    manager.Open<A>();
+    manager.GetController<B>()->Showing = [] { throw std::runtime_error("no picture"); };
+    B* broken = manager.Open<B>();
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"B"}));
+    EXPECT_TRUE(broken->GetView()->active());
+
+    manager.WindowClosed().subscribe([](IWindowController& window) {
+        EXPECT_NE(window.GetView(), nullptr);
+        throw std::runtime_error("no journal");
+    });
+    manager.Unload();
+    EXPECT_EQ(screen.childCount(), 0u);
 }
 
 bool IsSeen(const engine::Object& view) {

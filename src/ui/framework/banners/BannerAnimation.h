@@ -13,23 +13,23 @@ public:
     virtual ~IBannerAnimation() = default;
     virtual void Show(bool animated, std::function<void()> callback) = 0;
     virtual void Hide(bool animated, std::function<void()> callback) = 0;
-    /// Fades from one part of the banner to another; `activateToObject` is called in between.
-    virtual void ChangeView(engine::Object& from, engine::Object& to, std::function<void()> activateToObject,
-                            std::function<void()> callback) = 0;
     /// Takes what plays to its end.
     virtual void DoFinalize() = 0;
 };
 
-/// Without a canvas group the banner only grows, and hides at once.
+/// Given no canvas group, it takes the first one in the banner. Without any the banner only grows, and hides at once.
 class DefaultBannerAnimation : public IBannerAnimation {
 public:
     DefaultBannerAnimation(engine::Object& banner, engine::Ref<engine::CanvasGroup> canvasGroup)
-        : _banner(&banner), _canvasGroup(std::move(canvasGroup)), _animation(&banner) {}
+        : _banner(&banner),
+          _canvasGroup(canvasGroup ? canvasGroup.get() : banner.getInChildren<engine::CanvasGroup>()),
+          _animation(&banner) {}
 
     void Show(bool animated, std::function<void()> callback) override;
     void Hide(bool animated, std::function<void()> callback) override;
+    /// Fades from one part of the banner to another; `activateToObject` is called in between.
     void ChangeView(engine::Object& from, engine::Object& to, std::function<void()> activateToObject,
-                    std::function<void()> callback) override;
+                    std::function<void()> callback);
     void DoFinalize() override { _animation.complete(); }
 
 private:

@@ -4,9 +4,9 @@
 
 namespace quillora::ui {
 
-void BannerBase::Initialize(std::unique_ptr<IBannerAnimation> bannerAnimation) {
+void BannerBase::Initialize(std::shared_ptr<IBannerAnimation> bannerAnimation) {
     _animation = bannerAnimation ? std::move(bannerAnimation)
-                                 : std::make_unique<DefaultBannerAnimation>(GetRoot(), _canvasGroup);
+                                 : std::make_shared<DefaultBannerAnimation>(GetRoot(), _canvasGroup);
     OnInitialize();
 }
 

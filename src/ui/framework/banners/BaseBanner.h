@@ -14,7 +14,7 @@ ENUM_NAMES(BannerState, None, Hidden, Active, Loading, ActiveStub)
 class BannerBase : public engine::Component {
 public:
     /// Without an animation the banner takes the default one.
-    void Initialize(std::unique_ptr<IBannerAnimation> bannerAnimation = nullptr);
+    void Initialize(std::shared_ptr<IBannerAnimation> bannerAnimation = nullptr);
     void Show();
     void Hide();
     void Subscribe();
@@ -45,6 +45,10 @@ protected:
     void AnimateHide(bool animated, std::function<void()> callback) { _animation->Hide(animated, std::move(callback)); }
     virtual bool HasView() const = 0;
 
+    const std::shared_ptr<IBannerAnimation>& Animation() const { return _animation; }
+    bool IsSubscribed() const { return _isSubscribed; }
+    bool IsShown() const { return _isShown; }
+
     void onEnabled() override;
     void onFocusChanged(bool focused) override;
 
@@ -52,7 +56,7 @@ private:
     engine::Ref<engine::Object> _rootBannerObject;
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     BannerState _state = BannerState::None;
-    std::unique_ptr<IBannerAnimation> _animation;
+    std::shared_ptr<IBannerAnimation> _animation;
     bool _isSubscribed = false, _isShown = false;
 
     REFLECT(BannerBase, (engine::Component), _rootBannerObject, _canvasGroup)

@@ -13,7 +13,7 @@ void WatchingSafeArea::Apply(bool force) {
 }
 
 void WatchingSafeArea::onLateUpdate() {
-    if (IsApplied() && (_lastArea != ScreenUtils::SafeArea() || _width != ScreenUtils::ScreenSize().x)) Apply(false);
+    if (_lastArea != ScreenUtils::SafeArea() || _width != ScreenUtils::ScreenSize().x) Apply(false);
 }
 
 bool SafeAreaBorders::Place() {

@@ -5,7 +5,7 @@
 
 namespace quillora::ui {
 
-/// Base of safe areas that, once applied, follow the screen by themselves.
+/// Base of safe areas that follow the screen by themselves.
 class WatchingSafeArea : public SafeAreaBase {
 public:
     void Apply() override { Apply(false); }

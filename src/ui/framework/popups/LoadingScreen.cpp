@@ -8,7 +8,8 @@ using Action = std::function<void()>;
 
 namespace {
 
-void call(const Action& action) {
+/// Takes a copy, as the action may open the screen again with other ones.
+void call(Action action) {
     if (action) action();
 }
 
@@ -36,13 +37,15 @@ void NimboLoadingScreenController::OnUnsubscribe() {
 }
 
 void NimboLoadingScreenController::OnShow(bool playAnimation, Action onComplete) {
+    const Action report = _data.OnShow;
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
-    call(_data.OnShow);
+    call(report);
 }
 
 void NimboLoadingScreenController::OnHide(bool playAnimation, Action onComplete) {
+    const Action report = _data.OnClose;
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
-    call(_data.OnClose);
+    call(report);
 }
 
 void NimboLoadingScreenController::OnBack() {
@@ -61,7 +64,8 @@ void LoadingScreen::OnSubscribe() {
 
 void LoadingScreen::HideLogic(Action onComplete) {
     call(std::exchange(_screenClosed, nullptr));
-    AbstractWindowViewController::HideLogic(std::move(onComplete));
+    if (!IsShown()) return AbstractWindowViewController::HideLogic(std::move(onComplete));
+    call(std::move(onComplete));  // the action has opened it again
 }
 
 }  // namespace quillora::ui

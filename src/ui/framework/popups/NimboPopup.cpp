@@ -7,8 +7,8 @@ namespace quillora::ui {
 using Action = std::function<void()>;
 
 void NimboPopupView::Subscribe(const NimboPopupData& data) {
-    _button1->onClick.subscribe(data.Button1Data.ButtonClick);
-    if (data.Button2Data) _button2->onClick.subscribe(data.Button2Data->ButtonClick);
+    if (data.Button1Data.ButtonClick) _button1->onClick.subscribe(data.Button1Data.ButtonClick);
+    if (data.Button2Data && data.Button2Data->ButtonClick) _button2->onClick.subscribe(data.Button2Data->ButtonClick);
 }
 
 void NimboPopupView::OnUnsubscribe() {

@@ -27,9 +27,8 @@ public:
 
 /// The present theme, for everybody:
 ///
-///     engine::Color color;
-///     if (ThemeManager::GetColorStatic(UiElementsThemeColorKey::toast_background, color))
-///     _background->setColor(color); ThemeManager::OnThemeChanged.subscribe(this, &ToastCard::UpdateColors);
+///     _background->setColor(ThemeManager::GetColorStatic(UiElementsThemeColorKey::toast_background));
+///     ThemeManager::OnThemeChanged.subscribe(this, &ToastCard::UpdateColors);
 ///
 /// The look-ups answer whether anyone has the key, which is a name or an enumeration's member. An unknown colour is
 /// transparent black. Before the game has made its manager, nothing has a value and the theme is -1.
@@ -48,6 +47,13 @@ public:
     requires std::is_enum_v<E>
     static bool GetSpriteStatic(E key, engine::Ref<engine::Sprite>& sprite) {
         return GetSpriteStatic(engine::enumName(key), sprite);
+    }
+
+    template <class Key>
+    static engine::Color GetColorStatic(const Key& key) {
+        engine::Color color;
+        GetColorStatic(key, color);
+        return color;
     }
 
     /// After each change of the theme.

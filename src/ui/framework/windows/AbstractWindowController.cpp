@@ -1,5 +1,6 @@
 #include "ui/framework/windows/AbstractWindowController.h"
 
+#include "engine/base/Log.h"
 #include "engine/object/RectTransform.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -26,18 +27,19 @@ void AbstractWindowControllerBase::SetView(AbstractWindowView* view) {
 }
 
 void AbstractWindowControllerBase::Subscribe() {
-    if (std::exchange(_isSubscribed, true)) return;
-    OnSubscribe();
-    if (!_isSubscribed) return;  // it has left at once
-    _view->Subscribe();
-    BeginMultiTouch();
+    BeginInput([this] {
+        engine::guarded([this] { OnSubscribe(); });
+        if (!WantsInput()) return;  // it has left at once
+        _view->Subscribe();
+        BeginMultiTouch();
+    });
 }
 
 void AbstractWindowControllerBase::Unsubscribe() {
-    if (!std::exchange(_isSubscribed, false)) return;
-    _view->Unsubscribe();
-    OnUnsubscribe();
-    EndMultiTouch();
+    EndInput([this] {
+        _view->Unsubscribe();
+        OnUnsubscribe();
+    });
 }
 
 void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
@@ -52,12 +54,13 @@ void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
     if (_localization) {
         _languageSubscription =
             _localization->LocalizationChanged().subscribe(this, &AbstractWindowControllerBase::ApplyLocalization);
-        ApplyLocalization(_localization->GetLanguageCode());
+        engine::guarded([this] { ApplyLocalization(_localization->GetLanguageCode()); });
     }
-    OnShow(playAnimation, [self = Self(this), onComplete = std::move(onComplete)] {
-        if (self) self->AfterShow();
+    const auto shown = [self = Self(this), onComplete = std::move(onComplete)] {
+        if (self) engine::guarded([&] { self->AfterShow(); });
         if (onComplete) onComplete();
-    });
+    };
+    RunStep([&](Action done) { OnShow(playAnimation, done); }, [&](Action done) { _view->Show(false, done); }, shown);
     if (_isShown && _orientation != _manager->Orientation()) OrientationChanged(_manager->Orientation());
 }
 

@@ -8,11 +8,13 @@ namespace quillora::ui {
 /// What all controllers with a view of their own have in common; see `AbstractWindowController`.
 class AbstractWindowControllerBase : public engine::Tracked, public WindowBase {
 public:
-    NimboUiMultiTouch MultiTouch() const override { return _view->MultiTouch(); }
+    NimboUiMultiTouch MultiTouch() const override { return _view ? _view->MultiTouch() : NimboUiMultiTouch::Ignore; }
     bool IsStatusBar() const override { return _view && _view->IsStatusBar(); }
-    platform::StatusBarStyle StatusBar() const override { return _view->StatusBar(); }
-    bool IsOneOff() const override { return _view->IsOneOff(); }
-    engine::Ref<SafeAreaBase> SafeArea() const override { return _view->SafeArea(); }
+    platform::StatusBarStyle StatusBar() const override {
+        return _view ? _view->StatusBar() : platform::StatusBarStyle::Default;
+    }
+    bool IsOneOff() const override { return _view && _view->IsOneOff(); }
+    engine::Ref<SafeAreaBase> SafeArea() const override { return _view ? _view->SafeArea() : nullptr; }
     /// The orientations that the view was made for.
     NimboScreenOrientation Orientation() const { return _view->Orientation(); }
 

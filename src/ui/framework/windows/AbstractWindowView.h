@@ -38,6 +38,9 @@ protected:
     virtual void HideLogic(std::function<void()> onComplete);
     /// An override calls this too.
     void onDestroyed() override;
+    /// In place of those that stand beside it; none shows or hides it at once.
+    void SetShowAnimation(engine::Ref<IShowAnimation> animation) { _showAnimation = std::move(animation); }
+    void SetHideAnimation(engine::Ref<IHideAnimation> animation) { _hideAnimation = std::move(animation); }
 
 private:
     bool _isStatusBar = false;

@@ -23,17 +23,18 @@ void AbstractWindowViewController::InitShowHideAnimations() {
 }
 
 void AbstractWindowViewController::Subscribe() {
-    if (std::exchange(_isSubscribed, true)) return;
-    if (_raycaster) _raycaster->setEnabled(true);
-    BeginMultiTouch();
-    OnSubscribe();
+    BeginInput([this] {
+        if (_raycaster) _raycaster->setEnabled(true);
+        BeginMultiTouch();
+        OnSubscribe();
+    });
 }
 
 void AbstractWindowViewController::Unsubscribe() {
-    if (!std::exchange(_isSubscribed, false)) return;
-    if (_raycaster) _raycaster->setEnabled(false);
-    OnUnsubscribe();
-    EndMultiTouch();
+    EndInput([this] {
+        if (_raycaster) _raycaster->setEnabled(false);
+        OnUnsubscribe();
+    });
 }
 
 void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
@@ -50,6 +51,12 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
     _orientationSubscription =
         _manager->OrientationChanged().subscribe(this, &AbstractWindowViewController::OnOrientationChanged);
 
+    RunStep([&](Action done) { OnShow(playAnimation, done); },
+            [&](Action done) { AbstractWindowViewController::ShowLogic(done); }, std::move(onComplete));
+    if (_isShown && _orientation != _manager->Orientation()) OnOrientationChanged(_manager->Orientation());
+}
+
+void AbstractWindowViewController::OnShow(bool playAnimation, Action onComplete) {
     const auto shown = [self = Self(this)] {
         if (!self) return;
         if (self->_localization) self->ApplyLocalization(self->_localization->GetLanguageCode());
@@ -66,7 +73,6 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
             if (onComplete) onComplete();
         });
     }
-    if (_isShown && _orientation != _manager->Orientation()) OnOrientationChanged(_manager->Orientation());
 }
 
 void AbstractWindowViewController::OnHide(bool playAnimation, Action onComplete) {

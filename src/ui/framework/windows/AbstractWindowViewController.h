@@ -44,8 +44,12 @@ protected:
     /// Makes the window visible, on top of the others.
     virtual void ShowLogic(std::function<void()> onComplete);
     virtual void HideLogic(std::function<void()> onComplete);
+    /// In place of those that stand beside it; none shows or hides it at once.
+    void SetShowAnimation(engine::Ref<IShowAnimation> animation) { _showAnimation = std::move(animation); }
+    void SetHideAnimation(engine::Ref<IHideAnimation> animation) { _hideAnimation = std::move(animation); }
 
 private:
+    void OnShow(bool playAnimation, std::function<void()> onComplete);
     void OnHide(bool playAnimation, std::function<void()> onComplete) override;
 
     bool _isStatusBar = false;

@@ -66,6 +66,8 @@ public:
 template <class V>
 class IOpen {
 public:
+    using OpenValue = V;
+
     virtual ~IOpen() = default;
     virtual void Open(const V& value) = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
-#include <stdexcept>
 
 #include "engine/base/Event.h"
 #include "engine/base/Reflect.h"
@@ -43,17 +43,15 @@ public:
     virtual IWindowController* GetTop() const = 0;
 
     /// None when no catalog has a template for the window.
-    template <class T>
-    T* Open(bool isPopup = false, WindowTransition transition = nullptr) {
+    template <class T, std::same_as<bool> Flag = bool>  // no value may pass for the flag
+    T* Open(Flag isPopup = false, WindowTransition transition = nullptr) {
         return dynamic_cast<T*>(Open(engine::typeOf<T>(), isPopup, std::move(transition)));
     }
-    /// The window must be an `IOpen<V>`. One that is on top already stays as it is and doesn't get the value.
-    template <class T, class V>
-    T* Open(const V& value, bool isPopup, WindowTransition transition = nullptr) {
+    /// For a window that is an `IOpen`. One that is on top already stays as it is and doesn't get the value.
+    template <class T>
+    T* Open(const typename T::OpenValue& value, bool isPopup, WindowTransition transition = nullptr) {
         const auto giveValue = [&value](IWindowController& window) {
-            auto* taker = dynamic_cast<IOpen<V>*>(&window);
-            if (!taker) throw std::logic_error("This window need to inherited from IOpen<T> class for open");
-            taker->Open(value);
+            dynamic_cast<IOpen<typename T::OpenValue>&>(window).Open(value);
         };
         return dynamic_cast<T*>(OpenWith(engine::typeOf<T>(), giveValue, isPopup, std::move(transition)));
     }
@@ -79,6 +77,11 @@ public:
     /// True when another window is current now.
     virtual bool CloseTopmost(bool withOpenPrevious = true) = 0;
 
+    /// The window, made if need be, without opening it; none when no catalog has a template for it.
+    template <class T>
+    T* GetController() {
+        return dynamic_cast<T*>(GetController(engine::typeOf<T>()));
+    }
     /// The view for the present orientation, made if need be; none when no catalog has one.
     template <class T>
     T* GetView() {
@@ -96,6 +99,7 @@ public:
     virtual bool IsOpened(const engine::TypeInfo& type) const = 0;
     virtual IWindowController* BackToSelectWindow(const engine::TypeInfo& type, WindowTransition transition) = 0;
     virtual bool Close(const engine::TypeInfo& type, bool withOpenPrevious) = 0;
+    virtual IWindowController* GetController(const engine::TypeInfo& type) = 0;
     virtual IWindowView* GetView(const engine::TypeInfo& type) = 0;
 
 protected:

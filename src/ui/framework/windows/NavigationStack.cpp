@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include <fmt/format.h>
+#include "engine/base/Log.h"
 
 namespace quillora::ui {
 
@@ -63,14 +63,14 @@ IWindowController* NavigationStack::GetCurrentOrNew(NavigationObject& entry) {
 IWindowController* NavigationStack::Push(IWindowController& controller, bool isPopup, WindowTransition transition) {
     const Entry old = _top;
     const auto entry =
-        std::make_shared<NavigationObject>(NavigationObject{&controller, &engine::typeOf(controller), isPopup});
+        std::make_shared<NavigationObject>(NavigationObject{&controller, &engine::typeOf(controller), isPopup, !old});
     _list.push_back(entry);
     _top = entry;
     _isTransition = true;
 
     if (!old || !old->Controller) {
         ShowNavigationObject(entry, !transition);
-        return &controller;
+        return entry->Controller.get();
     }
     old->Controller->Unsubscribe();
     if (transition) {
@@ -83,7 +83,7 @@ IWindowController* NavigationStack::Push(IWindowController& controller, bool isP
         if (engine::Object* view = controller.GetView()) view->setAsFirstSibling();
         Replace(old, entry);
     }
-    return &controller;
+    return entry->Controller.get();  // none when it has ended itself at once
 }
 
 // ---- Going back
@@ -148,6 +148,7 @@ IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTran
     } else if (fromPopup) {
         if (engine::Object* view = old->Controller->GetView()) view->setAsLastSibling();
         HideAnimated(old, entry, [this, old, entry] {
+            EndTransition(entry);
             OnWindowClosed(old);
             GiveInput(entry);
         });
@@ -215,6 +216,7 @@ void NavigationStack::RunTransition(const Entry& old, const Entry& entry, IWindo
                                     bool isCovered) {
     ShowAtOnce(entry);
     const auto finish = Begin(old, entry, [this, old, entry, isCovered] {
+        EndTransition(entry);
         if (isCovered && old->Controller) {
             coverByPopup(*old->Controller);
         } else if (old->Controller && !IsVisible(*old->Controller)) {
@@ -278,6 +280,10 @@ void NavigationStack::ShowNavigationObject(const Entry& entry, bool playAnimatio
     PutInOrder();
 }
 
+void NavigationStack::EndTransition(const Entry& entry) {
+    if (entry == _top) _isTransition = false;
+}
+
 void NavigationStack::GiveInput(const Entry& entry) {
     if (entry != _top) return;
     IWindowController* window = GetCurrentOrNew(*entry);
@@ -290,7 +296,9 @@ void NavigationStack::GiveInput(const Entry& entry) {
 
 std::vector<NavigationStack::Entry> NavigationStack::Visible() const {
     auto first = _list.end();
-    while (first != _list.begin() && (*--first)->IsPopup) {
+    while (first != _list.begin()) {
+        --first;
+        if (!(*first)->IsPopup || (*first)->StandsAlone) break;
     }
     return {first, _list.end()};
 }
@@ -330,9 +338,11 @@ void NavigationStack::Unload(IWindowController& controller) {
         controller.Unsubscribe();
         hideAtOnce(controller);
     }
-    UnloadController(controller);
-    for (auto i = places; i > 0; --i)
+    // Listeners get it while it still has its view.
+    const engine::Ref window(&controller);
+    for (auto i = places; i > 0 && window; --i)
         if (WindowClosed) WindowClosed(controller);
+    if (window) UnloadController(controller);
 }
 
 void NavigationStack::Unload() {

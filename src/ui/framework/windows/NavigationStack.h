@@ -60,6 +60,7 @@ private:
         engine::Ref<IWindowController> Controller;  ///< none once it was unloaded; it is made again when it is needed
         const engine::TypeInfo* ControllerType;
         bool IsPopup;
+        bool StandsAlone;  ///< opened while no window was current: what lies below it stays as it is
     };
     using Entry = std::shared_ptr<NavigationObject>;
     /// What comes after a window has left the screen, or its transition is over.
@@ -84,6 +85,7 @@ private:
 
     void ShowAtOnce(const Entry& entry);
     void ShowNavigationObject(const Entry& entry, bool playAnimation);
+    void EndTransition(const Entry& entry);
     void GiveInput(const Entry& entry);
     /// A full window and the popups above it.
     std::vector<Entry> Visible() const;

@@ -1,6 +1,7 @@
 #include "ui/framework/windows/WindowBase.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -12,25 +13,44 @@ void WindowBase::Bind(IWindowsManager& manager, engine::Ref<localization::ILocal
     _orientation = manager.Orientation();
 }
 
+void WindowBase::BeginInput(const std::function<void()>& change) {
+    if (std::exchange(_wantsInput, true)) return;
+    engine::guarded(change);
+    _isSubscribed = _wantsInput;
+}
+
+void WindowBase::EndInput(const std::function<void()>& change) {
+    if (!std::exchange(_wantsInput, false)) return;
+    engine::guarded(change);
+    _isSubscribed = _wantsInput;
+    if (const auto was = std::exchange(_wasMultiTouch, std::nullopt)) engine::app().input().setMultiTouch(*was);
+}
+
 void WindowBase::BeginMultiTouch() {
+    if (MultiTouch() == NimboUiMultiTouch::Ignore) return;
     engine::Input& input = engine::app().input();
     _wasMultiTouch = input.multiTouch();
-    if (MultiTouch() != NimboUiMultiTouch::Ignore) input.setMultiTouch(MultiTouch() == NimboUiMultiTouch::Enabled);
+    input.setMultiTouch(MultiTouch() == NimboUiMultiTouch::Enabled);
 }
-void WindowBase::EndMultiTouch() const {
-    if (MultiTouch() != NimboUiMultiTouch::Ignore) engine::app().input().setMultiTouch(_wasMultiTouch);
+
+void WindowBase::RunStep(const Step& own, const Step& plain, std::function<void()> onComplete) {
+    const auto pending = std::make_shared<std::function<void()>>(std::move(onComplete));
+    const auto completeOnce = [pending] {
+        if (const auto complete = std::exchange(*pending, nullptr)) complete();
+    };
+    if (!engine::guarded([&] { own(completeOnce); }) && *pending) plain(completeOnce);
 }
 
 void WindowBase::Hide(bool beforePopup, bool playAnimation, std::function<void()> onComplete) {
     const auto finish = [self = engine::Ref<WindowBase>(this), onComplete = std::move(onComplete)] {
-        if (self) self->AfterHide();
+        if (self) engine::guarded([&] { self->AfterHide(); });
         if (onComplete) onComplete();
     };
     if (beforePopup || !_isShown) return finish();
     _isShown = false;
     _languageSubscription.end();
     _orientationSubscription.end();
-    OnHide(playAnimation, finish);
+    RunStep([&](auto done) { OnHide(playAnimation, done); }, [](auto done) { done(); }, finish);
 }
 
 }  // namespace quillora::ui

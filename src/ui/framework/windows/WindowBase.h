@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Event.h"
 #include "ui/framework/windows/IWindowController.h"
 
@@ -31,9 +33,18 @@ protected:
     const engine::Ref<localization::ILocalizationListener>& Localization() const { return _localization; }
 
     void Bind(IWindowsManager& manager, engine::Ref<localization::ILocalizationListener> localization);
+    /// Each runs `change` unless the input is as asked already. `IsSubscribed` answers the new state afterwards.
+    void BeginInput(const std::function<void()>& change);
+    void EndInput(const std::function<void()>& change);
+    /// Also while the change is under way, during which the window may be closed again.
+    bool WantsInput() const { return _wantsInput; }
     /// Several fingers at once are as the window wishes while it has the input.
     void BeginMultiTouch();
-    void EndMultiTouch() const;
+
+    using Step = std::function<void(std::function<void()> onComplete)>;
+    /// Runs the window's own way of coming or going. If that throws, the error is logged and `plain` takes its place,
+    /// as all other windows wait for `onComplete`.
+    static void RunStep(const Step& own, const Step& plain, std::function<void()> onComplete);
 
     engine::Ref<IWindowsManager> _manager;
     engine::Ref<localization::ILocalizationListener> _localization;
@@ -42,7 +53,8 @@ protected:
     engine::Subscription _languageSubscription, _orientationSubscription;  ///< while it is shown
 
 private:
-    bool _wasMultiTouch = true;
+    bool _wantsInput = false;
+    std::optional<bool> _wasMultiTouch;  ///< while the window has changed it
     WindowTransition _defaultOpenTransaction, _defaultCloseTransaction;
 
     REFLECT(WindowBase, (IWindowController))

@@ -1,11 +1,12 @@
 #include "ui/framework/windows/WindowsManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
+#include <fmt/format.h>
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Layout.h"
-#include <fmt/format.h>
 #include "ui/framework/layout/CanvasScalerUtil.h"
 
 namespace quillora::ui {
@@ -31,8 +32,9 @@ void WindowsManager::Initialize(std::vector<engine::Ref<UiSceneSettingsBase>> se
     _deviceTypeProvider = deviceTypeProvider ? deviceTypeProvider : std::make_shared<core::DeviceTypeProvider>();
     _stack = std::make_unique<NavigationStack>(*this);
     _stack->WindowClosed = [this](IWindowController& controller) {
-        _windowClosed.raise(controller);
-        WindowClosedStatic.raise(controller, *this);
+        const engine::Ref window(&controller);
+        engine::guarded([&] { _windowClosed.raise(controller); });
+        if (window) engine::guarded([&] { WindowClosedStatic.raise(controller, *this); });
     };
     if (auto* listener = get<IBackButtonListener>()) listener->SetBackClick([this] { OnBackButtonClick(); });
     _isInitialized = true;
@@ -54,52 +56,50 @@ void WindowsManager::Unload() {
 
 // ---- Opening and closing
 
-IWindowController* WindowsManager::ReportOpened(IWindowController* controller) {
-    if (!controller) return nullptr;
-    _openWindow.raise(*controller);
-    OpenWindowStatic.raise(*controller, *this);
-    return controller;
+NavigationStack& WindowsManager::Navigate() {
+    if (!_stack) throw std::logic_error(fmt::format("{} WindowsManager is not initialized", Tag));
+    _onEscape = nullptr;
+    return *_stack;
+}
+
+IWindowController* WindowsManager::ReportOpened(engine::Ref<IWindowController> controller) {
+    // Any listener may end the window.
+    if (controller) _openWindow.raise(*controller);
+    if (controller) OpenWindowStatic.raise(*controller, *this);
+    return controller.get();
 }
 
 IWindowController* WindowsManager::Open(const TypeInfo& type, bool isPopup, WindowTransition transition) {
-    _onEscape = nullptr;
-    return ReportOpened(_stack->Push(type, isPopup, std::move(transition)));
+    return ReportOpened(Navigate().Push(type, isPopup, std::move(transition)));
 }
 
 IWindowController* WindowsManager::OpenWith(const TypeInfo& type, const GiveValue& giveValue, bool isPopup,
                                             WindowTransition transition) {
-    _onEscape = nullptr;
-    return ReportOpened(_stack->Push(type, giveValue, isPopup, std::move(transition)));
+    return ReportOpened(Navigate().Push(type, giveValue, isPopup, std::move(transition)));
 }
 
 IWindowController* WindowsManager::Back(WindowTransition transition) {
-    _onEscape = nullptr;
-    return ReportOpened(_stack->Pop(std::move(transition), true));
+    return ReportOpened(Navigate().Pop(std::move(transition), true));
 }
 
 IWindowController* WindowsManager::Back(int count, WindowTransition transition) {
-    _onEscape = nullptr;
-    return ReportOpened(_stack->Pop(count, std::move(transition)));
+    return ReportOpened(Navigate().Pop(count, std::move(transition)));
 }
 
 IWindowController* WindowsManager::BackToSelectWindow(const TypeInfo& type, WindowTransition transition) {
-    _onEscape = nullptr;
-    return ReportOpened(_stack->BackToSelectedWindow(type, std::move(transition)));
+    return ReportOpened(Navigate().BackToSelectedWindow(type, std::move(transition)));
 }
 
 bool WindowsManager::Close(const TypeInfo& type, bool withOpenPrevious) {
-    _onEscape = nullptr;
-    return _stack->Close(type, withOpenPrevious);
+    return Navigate().Close(type, withOpenPrevious);
 }
 
 bool WindowsManager::CloseTopmost(bool withOpenPrevious) {
-    _onEscape = nullptr;
-    return _stack->Pop(nullptr, withOpenPrevious) != nullptr;
+    return Navigate().Pop(nullptr, withOpenPrevious) != nullptr;
 }
 
 void WindowsManager::CloseAll() {
-    _onEscape = nullptr;
-    _stack->CloseAll();
+    Navigate().CloseAll();
 }
 
 void WindowsManager::OnBackButtonClick() {

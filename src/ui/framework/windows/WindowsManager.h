@@ -16,7 +16,7 @@
 namespace quillora::ui {
 
 /// Stands on the canvas of a scene; its windows are the canvas's children. The scene's context calls `Initialize` and
-/// binds it in the service container.
+/// binds it in the service container, as `WindowsManager`.
 class WindowsManager : public engine::Component, public IWindowsManager, public IControllersFactory {
 public:
     static constexpr std::string_view Tag = "[NimboUI]";
@@ -28,6 +28,7 @@ public:
                     engine::Ref<localization::ILocalizationListener> localization,
                     std::shared_ptr<core::IDeviceTypeProvider> deviceTypeProvider = nullptr);
     bool IsInitialized() const { return _isInitialized; }
+    engine::Canvas* Canvas() const { return get<engine::Canvas>(); }
 
     // For any scene's manager: each follows the event of the same name of the manager itself.
     static engine::Event<IWindowController&, IWindowsManager&> OpenWindowStatic;
@@ -36,6 +37,7 @@ public:
 
     using IWindowsManager::BackToSelectWindow;
     using IWindowsManager::Close;
+    using IWindowsManager::GetController;
     using IWindowsManager::GetView;
     using IWindowsManager::IsOpened;
     using IWindowsManager::Open;
@@ -51,8 +53,8 @@ public:
     void SetOnEscape(std::function<void()> onEscape) override { _onEscape = std::move(onEscape); }
 
     IWindowController* GetTop() const override { return _stack ? _stack->GetTop() : nullptr; }
-    bool IsTopPopup() const { return _stack->IsTopPopup(); }
-    bool IsOpened(const engine::TypeInfo& type) const override { return _stack->IsOpened(type); }
+    bool IsTopPopup() const { return _stack && _stack->IsTopPopup(); }
+    bool IsOpened(const engine::TypeInfo& type) const override { return _stack && _stack->IsOpened(type); }
 
     IWindowController* Open(const engine::TypeInfo& type, bool isPopup, WindowTransition transition = nullptr) override;
     IWindowController* Back(WindowTransition transition = nullptr) override;
@@ -65,10 +67,6 @@ public:
 
     // Windows and their templates.
     bool IsTablet() const { return _deviceTypeProvider->IsTablet(); }
-    template <class T>
-    T* GetController() {
-        return dynamic_cast<T*>(GetController(engine::typeOf<T>()));
-    }
     IWindowController* GetController(const engine::TypeInfo& type) override;
     void UnloadController(IWindowController& controller) override;
     IWindowView* GetView(const engine::TypeInfo& type) override;
@@ -98,7 +96,9 @@ private:
         NimboScreenOrientation Orientation;  ///< of the screen when it was made
     };
 
-    IWindowController* ReportOpened(IWindowController* controller);
+    /// For every change of windows: it also ends the back key's override. Throws before `Initialize`.
+    NavigationStack& Navigate();
+    IWindowController* ReportOpened(engine::Ref<IWindowController> controller);
     void OnBackButtonClick();
     void UpdateOrientation();
 

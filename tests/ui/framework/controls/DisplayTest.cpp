@@ -63,9 +63,10 @@ TEST_F(DeviceSpecificTest, ValuesFitTheScreenAndItsTurns) {
         "tabletPortraitValue": { "minHeight": 2 }, "tabletLandscapeValue": { "minHeight": 3 } })");
     Write("fitted", R"({ "name": "Fitted", "LayoutElement": { "minHeight": 9, "preferredWidth": 9 },
         "DeviceSpecificLayoutElementComponent": { "Value": "height" } })");
-    auto& manager = make<WindowsManager>("Windows", {}, {});
+    auto& manager = screen.add<WindowsManager>();
+    manager.Initialize(nullptr);
     core::ContextBase services;
-    services.Bind<IWindowsManager>(manager);
+    services.Bind<WindowsManager>(manager);
     core::ProjectContext::GetGlobalContext().RegisterContext(services);
     auto& element = open<engine::LayoutElement>("fitted");
     EXPECT_EQ(element.minHeight(), 1);
@@ -75,7 +76,6 @@ TEST_F(DeviceSpecificTest, ValuesFitTheScreenAndItsTurns) {
     EXPECT_EQ(engine::app().assets().get<DeviceSpecificLayoutElementSettings>("height").Value().minHeight, 2);
     engine::app().device().use(engine::DeviceProfile::named("tablet sideways"));
     step();
-    manager.OrientationChanged().raise(NimboScreenOrientation::Landscape);
     EXPECT_EQ(element.minHeight(), 3);
     core::ProjectContext::UnregisterContext(services);
 }

@@ -34,7 +34,7 @@ class MultiGraphicsButton : public EmptyGraphic {
 public:
     void fadeTint(engine::Color to, float seconds) override;
 
-private:
+protected:
     std::vector<engine::Ref<engine::Graphic>> _graphics;
     std::vector<engine::Ref<engine::Graphic>> _flippedAlphaGraphics;  ///< seen while the others are not
 

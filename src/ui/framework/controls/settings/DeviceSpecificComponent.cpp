@@ -3,11 +3,14 @@
 #include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Camera.h"
+#include "ui/framework/windows/WindowsManager.h"
 
 namespace quillora::ui {
 
 void DeviceSpecificComponent::SetupWindowManager() {
-    core::ProjectContext::TryGetInstance(_manager);
+    engine::Ref<WindowsManager> manager;
+    core::ProjectContext::TryGetInstance(manager);
+    _manager = manager;
 }
 
 void DeviceSpecificComponent::onCreated() {

@@ -79,7 +79,7 @@ void SegmentedControls::Init(SegmentedControlsSetup settings) {
     for (const auto& [title, counter] : _settings.Segments) {
         const int index = static_cast<int>(_controls.size());
         const auto onClick = [this, index] {
-            if (_settings.OnClick) _settings.OnClick(index);
+            if (const auto report = _settings.OnClick) report(index);  // a copy: it may call `Init`
         };
         _controls.emplace_back(&_item.instantiate(&_parentItems->object()));
         _controls.back()->Init({onClick, title, counter, _selectionEase, _changeSelectionDuration});

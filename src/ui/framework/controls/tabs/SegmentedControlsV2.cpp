@@ -55,7 +55,8 @@ void SegmentedControlsV2::Init(SegmentedControlsSetupV2 settings) {
 }
 
 void SegmentedControlsV2::OnClick(int index) {
-    if (_settings.Subscribed && _settings.OnClick) _settings.OnClick(index);
+    const auto report = _settings.OnClick;  // a copy: it may call `Init`
+    if (_settings.Subscribed && report) report(index);
 }
 
 void SegmentedControlsV2::LayOut() {
