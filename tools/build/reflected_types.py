@@ -7,19 +7,21 @@ import pathlib
 import re
 import sys
 
-NAMESPACE = re.compile(r"^namespace ([\w:]+) \{")
+NAMESPACE = re.compile(r"^(?:inline )?namespace ([\w:]+) \{")
 REFLECT = re.compile(r"^\s+REFLECT\(\s*([\w:]+)")
 
 
 def reflected(header):
     namespaces = []
+    before = ("", "")  # the formatter leaves a namespace of one line without its closing comment
     for line in header.read_text(encoding="utf-8").splitlines():
         if match := NAMESPACE.match(line):
             namespaces.append(match[1])
-        elif line.startswith("}  // namespace"):
+        elif line.startswith("}  // namespace") or (line == "}" and NAMESPACE.match(before[0])):
             namespaces.pop()
         elif match := REFLECT.match(line):
             yield "::".join([*namespaces, match[1]])
+        before = (before[1], line)
 
 
 def own_files(folder, pattern):
