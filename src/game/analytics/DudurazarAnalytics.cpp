@@ -5,6 +5,7 @@
 #include "game/model/GameInstance.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "platform/analytics/QuilloraAnalytics.h"
+#include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace quillora::game {
@@ -131,6 +132,8 @@ void DudurazarAnalytics::OnInitialize() {
     });
     ui::WindowsManager::WindowClosedStatic.subscribe(
         this, [this](ui::IWindowController& window, ui::IWindowsManager&) { _screens.OnWindowClosed(window); });
+    shell::SceneHelper::OnSceneLoadingEvent.subscribe(this,
+                                                      [this](shell::ProjectScenes) { _screens.OnSceneLoading(); });
     SetInitialized();
 }
 

@@ -1,0 +1,167 @@
+#include "game/flow/BaseGameStrategy.h"
+
+#include "engine/ui/Canvas.h"
+#include "game/analytics/DudurazarAnalytics.h"
+#include "game/flow/GameController.h"
+#include "game/flow/GameModules.h"
+#include "game/model/config/BalanceConfigProvider.h"
+#include "game_data/games/GameInstanceSavers.h"
+#include "game_data/levels/LevelConfigProvider.h"
+#include "shell/ads/DudurazarAdsManager.h"
+#include "shell/services/MetricController.h"
+#include "ui/framework/windows/WindowsManager.h"
+#include "ui/widgets/rate_us/RateUsController.h"
+
+namespace quillora::game {
+
+using core::ProjectContext;
+
+BaseGameStrategy::BaseGameStrategy(GameController& controller)
+    : _gameController(controller),
+      _saveDataManager(ProjectContext::GetInstance<SaveDataManager>()),
+      _userProfileManager(ProjectContext::GetInstance<UserProfileManager>()),
+      _analytics(ProjectContext::GetInstance<DudurazarAnalytics>()),
+      _balanceConfigProvider(ProjectContext::GetInstance<BalanceConfigProvider>()) {}
+
+void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
+                                         std::shared_ptr<const LevelConfig> levelConfig, EntryData entryData,
+                                         const std::optional<std::string>& interstitialPlacement) {
+    if (_gameController.IsGameStarting()) return;
+    // Each scene has a manager of its own. This one's screen must not be seen or touched again.
+    if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>())
+        windows->get<engine::Canvas>()->setEnabled(false);
+    CountAttempt(*levelConfig);
+    _gameController.AfterInterstitial(interstitialPlacement, [=, this] {
+        const auto game = CreateGame(levelConfig, entryData);
+        _gameController.SetCurrentGame(game);
+        _gameController.OpenGameScreen(fromScreenId, [=, this] {
+            _gameController.OnLevelStarted(*game);
+            SendStartAnalytics(fromScreenId);
+            TryIncrementMetricLevelStart(*game);
+        });
+    });
+}
+
+void BaseGameStrategy::CountAttempt(const LevelConfig& level) {
+    auto& progress = _saveDataManager->ProgressAnalytics;
+    progress.SetTotalLevelAttempts(progress.TotalLevelAttempts() + 1);
+    ProjectContext::GetInstance<shell::DudurazarAdsManager>()->SetLevelAttempt(
+        static_cast<int>(progress.TotalLevelAttempts()));
+    _analytics->SetCommonParams(level.LevelName(), GameMode(), progress.TotalMatches() + 1);
+    progress.Save(false);
+}
+
+std::shared_ptr<GameInstance> BaseGameStrategy::CreateGame(std::shared_ptr<const LevelConfig> levelConfig,
+                                                           EntryData entryData) {
+    if (entryData->HasEntryData && entryData->LevelId != levelConfig->LevelId()) {
+        ClearCurrentGameInstanceData(nullptr, false);
+        entryData = GameInstanceEntryData::Empty();  // its cells and letters are another level's
+    }
+    if (levelConfig->LevelId() != ContentProgressDataManager::TutorialLevelId) {
+        _saveDataManager->TutorialProgress.SetTutorialCompleted(true);
+        _saveDataManager->TutorialProgress.Save(false);
+    }
+    const auto balance = GetActualBalanceConfig(*entryData);
+    return _setupFactory.Create(GameMode(), GetGameTitle(), GetBotConfig(*entryData, *balance), balance, levelConfig,
+                                entryData, GetRoomId(), GetSessionId());
+}
+
+void BaseGameStrategy::SendStartAnalytics(const std::string& fromScreenId) const {
+    const auto game = _gameController.CurrentGame();
+    if (!game) return;
+    if (IsNewGame(*game))
+        _analytics->SendGameStart(fromScreenId, game.get());
+    else
+        _analytics->SendGameContinue(fromScreenId, game.get(), game->Setup.InstanceSaver->AnalyticsData());
+}
+
+void BaseGameStrategy::OnLevelCompleted(GameInstance& game, const std::function<void()>& callbackBeforeClear) {
+    SaveResult(game);
+    if (const auto rateUs = ProjectContext::GetInstance<widgets::RateUsController>()->Controller())
+        rateUs->RegisterEvent(game.MatchResult() == MatchResult::Win ? widgets::RateEventType::Success
+                                                                     : widgets::RateEventType::Failure);
+    OnLevelCompletedInternal(game);
+    callbackBeforeClear();
+    ClearCurrentGameInstanceData(&game, false);
+    UpdateCatalogs();
+    _balanceConfigProvider->CleanupOldConfigs();
+}
+
+void BaseGameStrategy::SaveResult(const GameInstance& game) {
+    auto& content = _saveDataManager->ContentProgress;
+    auto& progress = _saveDataManager->ProgressAnalytics;
+    AddMatchResult(game.MatchResult());
+    content.IncrementLevelPlayCount(game.LevelConfig().LevelId(), GameMode());
+    progress.SetTotalMatches(progress.TotalMatches() + 1);
+    UpdateBotType(game.Bot.Type(), *game.Setup.BalanceConfig);
+    content.Save(false);
+    progress.Save(false);
+}
+
+void BaseGameStrategy::AddMatchResult(MatchResult result) {
+    _saveDataManager->ContentProgress.AddMatchResult(result);
+}
+
+void BaseGameStrategy::UpdateBotType(BotType lastGameBotType, const BalanceConfig& balanceConfig) {
+    BotDifficultyUpdateCommand(_saveDataManager->ContentProgress, lastGameBotType,
+                               *balanceConfig.BotsConfig->DifficultyAdjustment)
+        .Execute();
+}
+
+std::shared_ptr<const LevelConfig> BaseGameStrategy::GetLevelConfig(const VexaLevel& level,
+                                                                    const Catalog* catalog) const {
+    return ProjectContext::GetInstance<LevelConfigProvider>()->GetLevelConfig(
+        level, catalog ? catalog->Meta.Quality : 1, GetAnalyticsLevelId(level, catalog));
+}
+
+std::shared_ptr<const BalanceConfig> BaseGameStrategy::GetActualBalanceConfig(
+    const IGameInstanceEntryData& savedData) const {
+    if (savedData.HasEntryData && !savedData.BalanceConfigId.empty())
+        if (auto saved = _balanceConfigProvider->GetBalanceConfig(savedData.BalanceConfigId)) return saved;
+    return _balanceConfigProvider->BalanceConfig();
+}
+
+BotConfig BaseGameStrategy::GetBotConfig(const IGameInstanceEntryData& savedData,
+                                         const BalanceConfig& balanceConfig) const {
+    return balanceConfig.BotsConfig->GetBotConfig(
+        savedData.HasEntryData ? savedData.BotType : _saveDataManager->ContentProgress.CurrentBotType());
+}
+
+WinScreenSettings BaseGameStrategy::CreateWinScreenSettings(const GameInstance& game) {
+    return {.UserScore = game.GetScore(PlayerType::User),
+            .OpponentScore = game.GetScore(PlayerType::Opponent),
+            .GameMode = GameMode(),
+            .IsInterstitial = true,
+            .WidgetPairs = GetWidgets(),
+            .EventData = GetWinScreenEventData(),
+            .InternalSubscribe = [this](const auto& terminate) { WinScreenInternalSubscribe(terminate); },
+            .InternalUnsubscribe = [this](const auto& terminate) { WinScreenInternalUnsubscribe(terminate); }};
+}
+
+std::optional<EventWinScreenData> BaseGameStrategy::GetWinScreenEventData() const {
+    return std::nullopt;
+}
+
+std::vector<widgets::NimboWidgetDataPair> BaseGameStrategy::GetWidgets() const {
+    return {};
+}
+
+void BaseGameStrategy::WinScreenInternalSubscribe(const widgets::WidgetTerminationRequestDelegate& terminateWidget) {
+    if (const auto events = ProjectContext::GetInstance<IGameLiveEvents>())
+        events->WidgetTerminationRequest().subscribe(terminateWidget);
+}
+
+void BaseGameStrategy::WinScreenInternalUnsubscribe(const widgets::WidgetTerminationRequestDelegate& terminateWidget) {
+    if (const auto events = ProjectContext::GetInstance<IGameLiveEvents>())
+        events->WidgetTerminationRequest().unsubscribe(terminateWidget);
+}
+
+void BaseGameStrategy::TryIncrementMetricLevelStart(const GameInstance& game) const {
+    if (IsNewGame(game)) ProjectContext::GetInstance<shell::MetricController>()->IncrementMetricLevelStart(1);
+}
+
+void BaseGameStrategy::IncrementMetricLevelFinish() const {
+    ProjectContext::GetInstance<shell::MetricController>()->IncrementMetricLevelFinish(1);
+}
+
+}  // namespace quillora::game

@@ -1,0 +1,193 @@
+#include "game/flow/DefaultGameStrategy.h"
+
+#include "game/analytics/DudurazarAnalytics.h"
+#include "game/flow/GameController.h"
+#include "game/flow/GameModules.h"
+#include "game/flow/GameScreens.h"
+#include "game_data/games/GameInstanceSavers.h"
+#include "game_data/levels/VexaLevelsDataProvider.h"
+#include "game_data/levels/VexaLevelsSequenceHelper.h"
+#include "localization/ILocalizationController.h"
+#include "shell/config/ConfigExtensions.h"
+#include "shell/tutorial/TutorialLevelProvider.h"
+#include "ui/framework/windows/IWindowController.h"
+#include "ui/kit/EmptyTransition.h"
+#include "ui/kit/NumberedLevelsVisual.h"
+
+namespace quillora::game {
+
+using core::ProjectContext;
+using namespace kelda::vexa;
+
+namespace {
+
+constexpr auto TutorialLevelId = ContentProgressDataManager::TutorialLevelId;
+
+/// -1 when the catalog doesn't list the level.
+int PlaceInCatalog(std::uint32_t levelId, const VexaRegularCatalogServerData* catalog) {
+    if (!catalog) return -1;
+    const auto& sequence = catalog->VexaContentLevels.Sequence;
+    const auto found = std::ranges::find(sequence, levelId, &VexaLevel::LevelId);
+    return found == sequence.end() ? -1 : static_cast<int>(found - sequence.begin());
+}
+
+}  // namespace
+
+DefaultGameStrategy::DefaultGameStrategy(GameController& controller)
+    : BaseGameStrategy(controller),
+      _catalogs(ProjectContext::GetInstance<VexaCatalogDataProvider>()),
+      _levels(ProjectContext::GetInstance<VexaLevelsDataProvider>()) {}
+
+void DefaultGameStrategy::FetchRemoteData() {
+    _catalogs->FetchRemoteCatalogs(CatalogType::General);
+    _levels->UpdateLevelsForDefaultGameMode(LevelCacheCapacity);
+}
+
+void DefaultGameStrategy::UpdateCatalogs() {
+    _catalogs->UpdateLocalCatalogs(CatalogType::General);
+    _levels->UpdateLevelsForDefaultGameMode(LevelCacheCapacity);
+}
+
+void DefaultGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level, bool tryLoadSave) {
+    if (SavedGame().HasSavedData()) return tryLoadSave ? ContinueGame(fromScreenId) : RestartGame(fromScreenId);
+    const bool asksForTutorial = level && level->LevelId == TutorialLevelId;
+    if (asksForTutorial || !_saveDataManager->ContentProgress.IsTutorialLevelCompletedForLocale())
+        return StartLevel(fromScreenId, TutorialLevelId);
+    StartNextGame(fromScreenId);
+}
+
+void DefaultGameStrategy::ContinueGame(const std::string& fromScreenId) {
+    const GameInstanceData& saved = SavedGame();
+    const auto level = GetLevelConfigById(saved.LevelId, saved.LevelVersion);
+    if (!level) {
+        ClearCurrentGameInstanceData(nullptr, true);
+        return _gameController.OpenMainScreen();
+    }
+    const bool hasChanged = saved.LevelVersion != 0 && !saved.CheckSavedDataVersion(level->VexaData.Version);
+    if (hasChanged) return RestartGame(fromScreenId);
+    StartGameInternal(fromScreenId, level, std::make_shared<GameInstanceEntryData>(saved), "game_continue");
+}
+
+void DefaultGameStrategy::RestartGame(const std::string& fromScreenId) {
+    const auto levelId = SavedGame().LevelId;
+    ClearCurrentGameInstanceData(nullptr, true);
+    StartLevel(fromScreenId, levelId);
+}
+
+void DefaultGameStrategy::StartLevel(const std::string& fromScreenId, std::uint32_t levelId) {
+    const auto level = GetLevelConfigById(levelId);
+    if (!level) return StartNextGame(fromScreenId);
+    SavedGame().AnalyticsData.Clear();  // a finished game leaves its counters behind
+    StartGameInternal(fromScreenId, level, GameInstanceEntryData::Empty(), "game_start");
+}
+
+void DefaultGameStrategy::StartNextGame(const std::string& fromScreenId) {
+    ClearCurrentGameInstanceData(nullptr, true);
+    if (const auto level = GetNextLevelConfig())
+        return StartGameInternal(fromScreenId, level, GameInstanceEntryData::Empty(), "game_start");
+    SendGameHandledException({"DefaultGameStrategy", GameHandledExceptionReason::no_file, "No level can be loaded"});
+    _levels->UpdateLevelsForDefaultGameMode(LevelCacheCapacity);
+    _gameController.OpenMainScreen();
+}
+
+std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetNextLevelConfig() const {
+    const Catalog* catalog = CurrentCatalog();
+    const auto cachedLevels = ProjectContext::GetInstance<CachedLevelsMetaDataManager>();
+    auto sequence = VexaLevelsSequenceHelper::GetSequenceBasedOnProgress(catalog);
+    std::ranges::stable_partition(sequence, [&](const VexaLevel& level) {
+        return cachedLevels->IsLevelCached(level) || _levels->IsBuiltInLevel(level);
+    });
+    for (const VexaLevel& level : sequence)
+        if (auto config = GetLevelConfig(level, catalog)) return config;
+    _catalogs->UpdateLocalCatalogs(CatalogType::General);
+    return nullptr;
+}
+
+std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetLevelConfigById(std::uint32_t levelId,
+                                                                           std::optional<std::uint32_t> version) const {
+    const auto level = GetVexaLevelById(levelId, version);
+    return level ? GetLevelConfig(*level, CurrentCatalog()) : nullptr;
+}
+
+std::optional<VexaLevel> DefaultGameStrategy::GetVexaLevelById(std::uint32_t levelId,
+                                                               std::optional<std::uint32_t> version) const {
+    if (levelId == TutorialLevelId)
+        return version ? VexaLevel{levelId, *version}
+                       : ProjectContext::GetInstance<shell::TutorialLevelProvider>()->GetTutorialLevel();
+    const int place = PlaceInCatalog(levelId, CurrentCatalog());
+    return place < 0 ? std::nullopt : std::optional(CurrentCatalog()->VexaContentLevels.Sequence[place]);
+}
+
+std::string DefaultGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
+    if (level.LevelId == TutorialLevelId) return "1";
+    const int place = PlaceInCatalog(level.LevelId, CurrentCatalog());
+    return std::to_string(place < 0 ? -1 : place + 2);
+}
+
+std::string DefaultGameStrategy::GetGameTitle() const {
+    const bool isNumbered = shell::IsPlaybuttonMode2(*ProjectContext::GetInstance<platform::IConfigController>());
+    const std::string title = ProjectContext::GetInstance<localization::ILocalizationController>()->GetValueByKey(
+        isNumbered ? "common_puzzle_number" : "common_puzzle");
+    const auto played = kit::NumberedLevelsVisual::GetTotalMatchCount(_userProfileManager->Locale(), *_saveDataManager);
+    return fmt::format(fmt::runtime(title), played + 1);
+}
+
+void DefaultGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
+    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
+    IncrementMetricLevelFinish();
+    if (const auto tournaments = ProjectContext::GetInstance<IGameTournaments>())
+        tournaments->LevelCompleted(game.GetScore(PlayerType::User));
+    if (const Catalog* catalog = CurrentCatalog())
+        ProjectContext::GetInstance<VexaLevelsDataLoader>()->DeleteLevel(game.LevelConfig().VexaData,
+                                                                         catalog->Meta.Quality);
+}
+
+void DefaultGameStrategy::ClearCurrentGameInstanceData(GameInstance*, bool needToClearAnalytics) {
+    _saveDataManager->GamesInProgress.Default.Clear(needToClearAnalytics);
+}
+
+void DefaultGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {
+    WinScreenSettings settings = CreateWinScreenSettings(game);
+    settings.ButtonSettings = {{WinScreenButton::Button1WithLevelNumber, "common_button_next_game"},
+                               {WinScreenButton::Button3WithoutBackground, "win_screen_button_main"}};
+    settings.OnButtonClick = [this](ui::IWindowController& window, WinScreenButton button) {
+        OnWinScreenButtonClick(window.ScreenId(), button);
+    };
+    ProjectContext::GetInstance<IGameScreens>()->OpenWinScreen(windowsManager, settings);
+}
+
+void DefaultGameStrategy::OnWinScreenButtonClick(const std::string& screenId, WinScreenButton button) {
+    if (button == WinScreenButton::Button3WithoutBackground) {
+        _analytics->SendScreenAction(screenId, "main_screen");
+        _gameController.OpenMainScreen();
+    } else if (button == WinScreenButton::Button1WithLevelNumber) {
+        _analytics->SendScreenAction(screenId, "new_game");
+        _gameController.RequestGameStart(GameMode(), screenId, std::nullopt, false);
+    }
+}
+
+void DefaultGameStrategy::OnGameScreenBackClick(GameInstance&) {
+    _analytics->SendGameQuit(_gameController.CurrentGame().get(), &SavedGame().AnalyticsData);
+    const std::string cameFrom = _gameController.PreviousScreenId();
+    const auto tournaments = ProjectContext::GetInstance<IGameTournaments>();
+    const auto events = ProjectContext::GetInstance<IGameLiveEvents>();
+
+    if (cameFrom == "tournaments_leaderboards" && tournaments && tournaments->IsTournamentActive())
+        return _gameController.OpenMainScreen(
+            [tournaments] { tournaments->OpenLeaderboard(nullptr, std::make_shared<kit::EmptyTransition>()); });
+    if ((cameFrom == "ge_screen" || cameFrom == "events_bookstory") && events)
+        return events->OpenEventScreen("game_screen", [this](bool isOpened) {
+            if (!isOpened) _gameController.OpenMainScreen();
+        });
+    _gameController.OpenMainScreen();
+}
+
+GameInstanceData& DefaultGameStrategy::SavedGame() const {
+    return _saveDataManager->GamesInProgress.Default.Data();
+}
+
+const DefaultGameStrategy::Catalog* DefaultGameStrategy::CurrentCatalog() const {
+    return _catalogs->GetCatalog(CatalogType::General, _userProfileManager->Locale());
+}
+
+}  // namespace quillora::game
