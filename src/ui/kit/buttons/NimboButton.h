@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "engine/object/RectTransform.h"
 #include "engine/ui/Button.h"
 
 namespace quillora::kit {
