@@ -1,0 +1,47 @@
+#include "screens/board/clues/HintsEnlarger.h"
+
+#include "engine/app/Application.h"
+#include "engine/input/HitTest.h"
+#include "engine/input/Input.h"
+#include "screens/board/zoom/ZoomFeature.h"
+
+namespace quillora::board {
+
+namespace {
+
+HintEnlargementAnimation* EnlargeableHintAt(engine::Vec2 screenPoint) {
+    const auto hits = engine::graphicsAt(screenPoint);
+    auto* hint = hits.empty() ? nullptr : hits.front()->getInParents<HintEnlargementAnimation>();
+    return hint && hint->CanBeEnlarged() ? hint : nullptr;
+}
+
+}  // namespace
+
+void HintsEnlarger::Enable() {
+    setEnabled(!ZoomFeature(*_dependencies->NimboConfig).IsEnabled());
+}
+
+void HintsEnlarger::Disable() {
+    ScaleDownHint();
+    setEnabled(false);
+}
+
+void HintsEnlarger::ScaleDownHint() {
+    if (const auto hint = std::exchange(_enlargedHint, nullptr)) hint->ScaleDown();
+}
+
+void HintsEnlarger::onUpdate() {
+    const auto& touches = engine::app().input().touches();
+    if (touches.empty() || touches.front().phase != engine::TouchPhase::Began) return;
+    OnHintClick(EnlargeableHintAt(touches.front().position));
+}
+
+void HintsEnlarger::OnHintClick(HintEnlargementAnimation* hint) {
+    const bool wasEnlarged = _enlargedHint == hint;
+    ScaleDownHint();
+    if (wasEnlarged || !hint) return;
+    _enlargedHint = hint;
+    hint->Enlarge(*_enlargedHintsParent);
+}
+
+}  // namespace quillora::board

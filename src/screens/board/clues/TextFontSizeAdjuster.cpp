@@ -1,0 +1,43 @@
+#include "screens/board/clues/TextFontSizeAdjuster.h"
+
+#include "engine/text/TextLayout.h"
+
+namespace quillora::board {
+
+void TextFontSizeAdjuster::onCreated() {
+    _textComponent = get<engine::Label>();
+    _templateAutoSize = _textComponent->autoSize();
+    _templateFontSize = _templateAutoSize ? _textComponent->maxSize() : _textComponent->fontSize();
+}
+
+void TextFontSizeAdjuster::Show(std::string text) {
+    _textComponent->setAutoSize(_templateAutoSize);
+    _textComponent->setFontSize(_templateFontSize);
+    _textComponent->setText(std::move(text));
+    Adjust();
+}
+
+void TextFontSizeAdjuster::Adjust() {
+    constexpr float Step = 0.3f;
+    for (float size = _textComponent->fontSize() - Step; size > 0 && IsNeedToReduceFontSize(); size -= Step) {
+        _textComponent->setAutoSize(false);
+        _textComponent->setFontSize(size);
+    }
+}
+
+bool TextFontSizeAdjuster::IsNeedToReduceFontSize() const {
+    const auto& lines = _textComponent->lines();
+    if (lines.size() < 2) return false;
+    if (_maxLineNumber > 0 && std::ssize(lines) > _maxLineNumber) return true;
+
+    const auto& characters = _textComponent->characters();
+    const auto isSpace = [&](int index) { return engine::TextLayout::isSpace(characters[index].code); };
+    return std::any_of(lines.begin() + 1, lines.end(), [&](const engine::Label::Line& line) {
+        if (line.first < 1 || line.count == 0 || isSpace(line.first) || isSpace(line.first - 1)) return false;
+        int rest = 0;
+        while (rest < line.count && !isSpace(line.first + rest)) ++rest;
+        return rest <= _maxCharactersToShrink;
+    });
+}
+
+}  // namespace quillora::board

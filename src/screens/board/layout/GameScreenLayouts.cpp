@@ -1,0 +1,64 @@
+#include "screens/board/layout/GameScreenLayouts.h"
+
+#include "screens/board/pools/GameViewPools.h"
+
+namespace quillora::board {
+
+void GameScreenStaticLayout::Rebuild(const GameScreenLayoutData& layoutData) {
+    SetRect(_scorePanel, layoutData.ScorePanelRect);
+    SetRect(_gameLogo, layoutData.GameLogoRect);
+    SetRect(_vsText, layoutData.VsTextRect);
+    SetRect(_userAvatar, layoutData.UserAvatar);
+    SetRect(_opponentAvatar, layoutData.OpponentAvatar);
+    SetRect(_gridContent, layoutData.GridRect);
+    SetRect(_buttonsLine, layoutData.ButtonsLineRect);
+    SetRect(_bannerContainer, layoutData.BannerContainerRect);
+    SetRect(_banner, layoutData.BannerRect);
+}
+
+void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
+    constexpr float ShineReach = 15;
+    SetRect(_backButton, layoutData.BackButtonRect);
+    SetRect(_settingsButton, layoutData.SettingsButtonRect);
+    SetRect(_playerScorePanel, layoutData.UserScoreRect);
+    SetRect(_playerName, layoutData.UserNameRect);
+    SetRect(_opponentScorePanel, layoutData.OpponentScoreRect);
+    SetRect(_opponentName, layoutData.OpponentNameRect);
+    SetRect(_swapButton, layoutData.SwapButtonRect);
+    SetRect(_submitButton, layoutData.SubmitButtonRect);
+    SetRect(_hintButton, layoutData.HintButtonRect);
+    SetRect(_userHandIsEmptyLabel, layoutData.UserHandRect);
+    SetRect(_emojiContainer, layoutData.GridRect);
+    SetRect(_shineAnimationObject, layoutData.GridRect.Inset(-ShineReach));
+    PlaceGridInMask(layoutData);
+    if (_gridInnerBordersPool) RebuildInnerBorders(layoutData);
+}
+
+void GameScreenDynamicLayout::PlaceGridInMask(const GameScreenLayoutData& layoutData) {
+    const engine::Insets mask = layoutData.LayoutZoomMaskOffset;
+    const LayoutRect grid = layoutData.GridRect;
+    _gridMaskTransform->fillParent(mask);
+    _gridContent->object().setParent(&_gridMaskTransform->object(), false);
+    SetRect(_gridContent, {grid.x - mask.left, grid.y - mask.bottom, grid.width, grid.height});
+    if (_gridMaskBorder) _gridMaskBorder->object().setAsLastSibling();
+}
+
+/// One band for each row and each column.
+void GameScreenDynamicLayout::RebuildInnerBorders(const GameScreenLayoutData& layoutData) {
+    for (const auto& border : std::exchange(_innerBorders, {})) _gridInnerBordersPool->Release(*border);
+    const auto add = [this](LayoutRect band) {
+        SetRect(_innerBorders.emplace_back(&_gridInnerBordersPool->Get()), band);
+    };
+    const engine::Vec2 grid = layoutData.GridRect.Size(), cell = layoutData.CellRects.at(0).Size();
+    for (int row = 0; row < layoutData.GridSize.y; ++row) add({0, grid.y - cell.y * row, grid.x, cell.y});
+    for (int column = 0; column < layoutData.GridSize.x; ++column) add({cell.x * column, grid.y, cell.x, grid.y});
+}
+
+void GameScreenDebugLayout::Rebuild(const GameScreenLayoutData& layoutData) {
+    const LayoutRect corner = layoutData.CellRects.at(0);
+    SetRect(_zeroCell, corner);
+    SetRect(_panel, layoutData.GridRect);
+    SetRect(_panelContent, layoutData.GridRect.Inset({.top = corner.height}));
+}
+
+}  // namespace quillora::board
