@@ -1,0 +1,136 @@
+#include "ui/kit/popups/CommonPopups.h"
+
+#include "shell/Constants.h"
+#include "shell/services/ZendeskWrapper.h"
+#include "ui/framework/popups/NimboPopup.h"
+#include "ui/framework/windows/IWindowsManager.h"
+#include "ui/kit/Services.h"
+#include "ui/kit/layout/UISorting.h"
+#include "ui/kit/popups/IScreenAnalytics.h"
+#include "ui/kit/popups/WaitingIndicatorWindow.h"
+
+namespace quillora::kit {
+
+using Keys = shell::Constants::Localization;
+using ScreenId = shell::Constants::ScreenId;
+using ui::NimboPopupController;
+using ui::NimboPopupData;
+
+namespace {
+
+engine::Ref<ui::IWindowsManager> Windows() {
+    return FindService<ui::IWindowsManager>();
+}
+
+void ClickAndGoBack(const CommonPopups::Action& between) {
+    PlayButtonClick();
+    between();
+    if (const auto windows = Windows()) windows->Back();
+}
+
+// A message with an OK button, and what is reported of it.
+struct Message {
+    const char *TitleKey, *TextKey, *DefaultId;
+    std::string Screen, CloseAction, Reason;
+
+    std::string Id() const { return Screen.empty() ? DefaultId : Screen; }
+
+    NimboPopupData Data() const {
+        const auto report = [message = *this] {
+            const auto analytics = FindService<IScreenAnalytics>();
+            if (!analytics || message.CloseAction.empty()) return;
+            analytics->SendScreenAction(message.Id(), message.CloseAction, {{"reason", message.Reason}});
+        };
+        const ui::NimboPopupButtonData ok{Keys::CommonOkButton, [report] { ClickAndGoBack(report); }};
+        return {TitleKey, TextKey, Id(), ok, std::nullopt, true, UISortingLayerConstants::NoInternetPopup};
+    }
+
+    bool Open(const NimboPopupData& data) const {
+        const auto windows = Windows();
+        const auto* covered = windows ? windows->GetTop() : nullptr;
+        if (const auto analytics = FindService<IScreenAnalytics>(); analytics && !Screen.empty())
+            analytics->SendScreen(Screen, covered ? covered->ScreenId() : "", {{"reason", Reason}});
+        return windows && windows->Open<NimboPopupController>(data, true);
+    }
+};
+
+}  // namespace
+
+void CommonPopups::OpenNoInternetPopup(Text screenId, Text closeButtonAction, Text screenReason) {
+    const Message message{Keys::NoInternetPopupTitle, Keys::NoInternetPopupText,
+                          ScreenId::NoInternet,       screenId,
+                          closeButtonAction,          screenReason};
+    message.Open(message.Data());
+}
+
+void CommonPopups::OpenNoConnectionPopup(Text screenId, Text closeButtonAction, Text screenReason) {
+    const Message message{Keys::NoConnectionPopupTitle,
+                          Keys::NoConnectionPopupText,
+                          ScreenId::NoConnection,
+                          screenId,
+                          closeButtonAction,
+                          screenReason};
+    message.Open(message.Data());
+}
+
+bool CommonPopups::OpenSomethingWrongPopup(Text screenId, Text closeButtonAction, Text screenReason) {
+    const auto support = FindService<shell::ZendeskWrapper>();
+    if (!support || !Windows()) return false;
+    const Message message{Keys::SmthWrongPopupTitle, Keys::SmthWrongPopupText,
+                          ScreenId::NoInternet,      screenId,
+                          closeButtonAction,         screenReason};
+    NimboPopupData data = message.Data();
+    data.Button2Data = {Keys::SmthWrongPopupButton,
+                        [support] { ClickAndGoBack([&] { support->ShowUserTickets(0); }); }};
+    data.BackButtonClick = nullptr;  // the key only goes back, unreported
+    return message.Open(data);
+}
+
+bool CommonPopups::OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAreYouSureDeclined) {
+    const auto windows = Windows();
+    if (!windows) return false;
+    NimboPopupData data(Keys::RestartPopupTitle, Keys::RestartPopupText, ScreenId::AreYouSurePopup,
+                        {Keys::CommonRestartGameButton, std::move(onAreYouSureAccepted)}, std::nullopt,
+                        [windows] { windows->Close<NimboPopupController>(); });
+    if (onAreYouSureDeclined) data.Button2Data = {Keys::RestartPopupCancelButton, std::move(onAreYouSureDeclined)};
+    return windows->Open<NimboPopupController>(data, true);
+}
+
+void CommonPopups::OpenWaitingIndicator() {
+    const WaitingIndicatorWindowSettings onTop{true, UISortingLayerConstants::Overlay};
+    if (const auto windows = Windows()) windows->Open<WaitingIndicatorWindowController>(onTop, true);
+}
+
+void CommonPopups::CloseWaitingIndicator() {
+    if (const auto windows = Windows()) windows->Close<WaitingIndicatorWindowController>();
+}
+
+void CommonPopups::OpenNoInternetPopupStatic(Text screenId, Text closeButtonAction, Text screenReason) {
+    if (const auto popups = FindService<CommonPopups>())
+        popups->OpenNoInternetPopup(screenId, closeButtonAction, screenReason);
+}
+
+void CommonPopups::OpenNoConnectionPopupStatic(Text screenId, Text closeButtonAction, Text screenReason) {
+    if (const auto popups = FindService<CommonPopups>())
+        popups->OpenNoConnectionPopup(screenId, closeButtonAction, screenReason);
+}
+
+bool CommonPopups::OpenSomethingWrongPopupStatic(Text screenId, Text closeButtonAction, Text screenReason) {
+    const auto popups = FindService<CommonPopups>();
+    return popups && popups->OpenSomethingWrongPopup(screenId, closeButtonAction, screenReason);
+}
+
+bool CommonPopups::OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action onAreYouSureDeclined) {
+    const auto popups = FindService<CommonPopups>();
+    return popups && popups->OpenAreYouSurePopup(std::move(onAreYouSureAccepted), std::move(onAreYouSureDeclined));
+}
+
+void CommonPopups::OpenWaitingIndicatorStatic() {
+    if (const auto popups = FindService<CommonPopups>()) popups->OpenWaitingIndicator();
+}
+
+void CommonPopups::CloseWaitingIndicatorStatic() {
+    if (const auto popups = FindService<CommonPopups>()) popups->CloseWaitingIndicator();
+}
+
+}  // namespace quillora::kit

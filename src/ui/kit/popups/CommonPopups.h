@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/di/Initialize.h"
+
+namespace quillora::kit {
+
+/// The popups that any screen may need. Without a window manager none opens.
+///
+/// The three messages are reported to analytics under `screenId`, if there is one; `closeButtonAction` is the action
+/// reported for their OK button, if there is one, and `screenReason` goes with both.
+class CommonPopups : public core::VInitializeBase {
+public:
+    using Text = const std::string&;
+    using Action = std::function<void()>;
+
+    void OpenNoInternetPopup(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    void OpenNoConnectionPopup(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    /// Its second button leads to the support desk. False when it didn't open.
+    bool OpenSomethingWrongPopup(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    /// Asks whether to start a game over. The two actions have to close it; the back key closes it without either.
+    bool OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
+    /// Above everything else, until it is closed.
+    void OpenWaitingIndicator();
+    void CloseWaitingIndicator();
+
+    // The same through the service that is bound, if any.
+    static void OpenNoInternetPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    static void OpenNoConnectionPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    static bool OpenSomethingWrongPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
+    static bool OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
+    static void OpenWaitingIndicatorStatic();
+    static void CloseWaitingIndicatorStatic();
+
+protected:
+    void OnInitialize() override { SetInitialized(); }
+
+private:
+    REFLECT(CommonPopups, (core::VInitializeBase))
+};
+
+}  // namespace quillora::kit
