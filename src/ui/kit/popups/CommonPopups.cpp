@@ -1,12 +1,12 @@
 #include "ui/kit/popups/CommonPopups.h"
 
+#include "game/analytics/DudurazarAnalytics.h"
 #include "shell/Constants.h"
 #include "shell/services/ZendeskWrapper.h"
 #include "ui/framework/popups/NimboPopup.h"
 #include "ui/framework/windows/IWindowsManager.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/layout/UISorting.h"
-#include "ui/kit/popups/IScreenAnalytics.h"
 #include "ui/kit/popups/WaitingIndicatorWindow.h"
 
 namespace quillora::kit {
@@ -37,7 +37,7 @@ struct Message {
 
     NimboPopupData Data() const {
         const auto report = [message = *this] {
-            const auto analytics = FindService<IScreenAnalytics>();
+            const auto analytics = FindService<game::DudurazarAnalytics>();
             if (!analytics || message.CloseAction.empty()) return;
             analytics->SendScreenAction(message.Id(), message.CloseAction, {{"reason", message.Reason}});
         };
@@ -48,7 +48,7 @@ struct Message {
     bool Open(const NimboPopupData& data) const {
         const auto windows = Windows();
         const auto* covered = windows ? windows->GetTop() : nullptr;
-        if (const auto analytics = FindService<IScreenAnalytics>(); analytics && !Screen.empty())
+        if (const auto analytics = FindService<game::DudurazarAnalytics>(); analytics && !Screen.empty())
             analytics->SendScreen(Screen, covered ? covered->ScreenId() : "", {{"reason", Reason}});
         return windows && windows->Open<NimboPopupController>(data, true);
     }
