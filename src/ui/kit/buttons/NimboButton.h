@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/Image.h"
-#include "engine/text/Label.h"
 #include "engine/object/RectTransform.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 
 namespace quillora::kit {

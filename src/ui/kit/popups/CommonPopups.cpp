@@ -4,7 +4,7 @@
 #include "shell/Constants.h"
 #include "shell/services/ZendeskWrapper.h"
 #include "ui/framework/popups/NimboPopup.h"
-#include "ui/framework/windows/IWindowsManager.h"
+#include "ui/framework/windows/WindowsManager.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/layout/UISorting.h"
 #include "ui/kit/popups/WaitingIndicatorWindow.h"
@@ -19,7 +19,7 @@ using ui::NimboPopupData;
 namespace {
 
 engine::Ref<ui::IWindowsManager> Windows() {
-    return FindService<ui::IWindowsManager>();
+    return FindService<ui::WindowsManager>();
 }
 
 void ClickAndGoBack(const CommonPopups::Action& between) {
