@@ -9,7 +9,10 @@ class ZoomFeature {
 public:
     explicit ZoomFeature(platform::IConfigController& configController) : _configController(&configController) {}
 
-    bool IsEnabled() const { return shell::ConfigController::GetOverrideConfigValue(*_configController, shell::ExtendedParams::ZoomEnabled, false); }
+    bool IsEnabled() const {
+        return shell::ConfigController::GetOverrideConfigValue(*_configController, shell::ExtendedParams::ZoomEnabled,
+                                                               false);
+    }
 
 private:
     engine::Ref<platform::IConfigController> _configController;

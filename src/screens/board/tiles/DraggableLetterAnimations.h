@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/motion/Motion.h"
+
+namespace quillora::board {
+
+class DraggableLetter;
+
+/// How a tile appears, dims, lands and goes home.
+class DraggableLetterAnimations {
+public:
+    static constexpr float SlotPlacementDuration = 0.3f, FadeDuration = 0.3f, AppearDuration = 0.45f,
+                           FlyToHandDuration = 0.57f;
+
+    explicit DraggableLetterAnimations(DraggableLetter& letter);
+
+    void Appear(float targetAlpha);
+    /// Dims a tile that can't be picked up, unless it lies in a cell.
+    void UpdateInteractableVisualState(bool immediately);
+    /// Fades out where it is. The action also runs when another change of the opacity cuts the fade short.
+    void MoveToHandWithFade(std::function<void()> onFadeEnded);
+    /// To the middle of its parent.
+    void MoveToHandWithFly(float alpha, std::function<void()> onFlyComplete);
+    /// Follows the cell when the grid moves or zooms meanwhile.
+    void AnimatePlacementIntoSlot(engine::RectTransform& slot, std::function<void()> onSlotPlacementComplete);
+    /// Ends a flight or a placement where it is, without its action.
+    void StopMoving();
+
+private:
+    DraggableLetter& _letter;
+    engine::Animation _alphaTween, _scaleTween, _moveTween;
+};
+
+}  // namespace quillora::board

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "engine/input/Pointer.h"
+#include "engine/object/RectTransform.h"
+
+namespace quillora::board {
+
+/// A tile's touch area. It only tells what fingers do to it; the input state machine decides what follows.
+class DraggableLetterEventListener : public engine::Component,
+                                     public engine::PointerDownHandler,
+                                     public engine::PointerUpHandler,
+                                     public engine::DragHandler {
+public:
+    /// Of the area, about the tile's centre.
+    float Scale() const { return rect().scale().x; }
+    void SetScale(float scale) { rect().setScale(scale); }
+
+    engine::Event<const engine::PointerEvent&> OnPointerDownEvent, OnPointerUpEvent;
+    engine::Event<const engine::PointerEvent&> OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
+
+private:
+    void onPointerDown(const engine::PointerEvent& event) override { OnPointerDownEvent(event); }
+    void onPointerUp(const engine::PointerEvent& event) override { OnPointerUpEvent(event); }
+    void onBeginDrag(const engine::PointerEvent& event) override { OnBeginDragEvent(event); }
+    void onDrag(const engine::PointerEvent& event) override { OnDragEvent(event); }
+    void onEndDrag(const engine::PointerEvent& event) override { OnEndDragEvent(event); }
+
+    REFLECT(DraggableLetterEventListener, (engine::Component))
+};
+
+}  // namespace quillora::board
