@@ -40,6 +40,8 @@ public:
     bool HasEmptySlots() const;
 
     board::GridArrowsBuilder& GridArrowsBuilder() const { return *_gridArrowsBuilder; }
+    /// The frame around the grid, which stays where it is when the grid is zoomed.
+    engine::RectTransform& GridBorder() const { return *_gridBorder; }
     /// Both lie on the grid, above its cells.
     engine::RectTransform& HintBordersContainer() const { return *_hintBordersContainer; }
     engine::RectTransform& HintEffectsContainer() const { return *_hintEffectsContainer; }

@@ -1,6 +1,8 @@
 #include "screens/board/layout/GameScreenLayouts.h"
 
 #include "screens/board/pools/GameViewPools.h"
+#include "screens/board/tiles/DynamicOffsetController.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
 
 namespace quillora::board {
 
@@ -32,6 +34,9 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
     SetRect(_shineAnimationObject, layoutData.GridRect.Inset(-ShineReach));
     PlaceGridInMask(layoutData);
     if (_gridInnerBordersPool) RebuildInnerBorders(layoutData);
+    if (_userLetterHandBehaviour) _userLetterHandBehaviour->SetRects(layoutData.UserHandLetterRects);
+    if (_dynamicOffsetController)
+        _dynamicOffsetController->SetOffsetChangeZone(layoutData.BackButtonRect, layoutData.UserHandLetterRects.at(0));
 }
 
 void GameScreenDynamicLayout::PlaceGridInMask(const GameScreenLayoutData& layoutData) {

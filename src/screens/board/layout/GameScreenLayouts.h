@@ -7,7 +7,9 @@
 
 namespace quillora::board {
 
+class DynamicOffsetController;
 class GridCellBordersPool;
+class UserLetterHandBehaviour;
 
 /// What only stands there.
 class GameScreenStaticLayout : public engine::Component {
@@ -34,13 +36,15 @@ private:
     engine::Ref<engine::RectTransform> _backButton, _settingsButton, _playerScorePanel, _playerName,
         _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton, _userHandIsEmptyLabel,
         _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform, _gridMaskBorder;
+    engine::Ref<UserLetterHandBehaviour> _userLetterHandBehaviour;
+    engine::Ref<DynamicOffsetController> _dynamicOffsetController;
     engine::Ref<GridCellBordersPool> _gridInnerBordersPool;  // its object covers the grid
     std::vector<engine::Ref<engine::RectTransform>> _innerBorders;
 
     REFLECT(GameScreenDynamicLayout, (engine::Component), _backButton, _settingsButton, _playerScorePanel, _playerName,
             _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton, _userHandIsEmptyLabel,
             _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform, _gridMaskBorder,
-            _gridInnerBordersPool)
+            _userLetterHandBehaviour, _dynamicOffsetController, _gridInnerBordersPool)
 };
 
 class SwapPopupContainerLayout : public engine::Component {
