@@ -1,24 +1,50 @@
-# Sourced by ./play and ./test: installs what is missing and sets up a build folder.
+# Sourced by ./play and ./test: installs what is missing, sets up a build folder and builds in it.
 
 cd "$(dirname "${BASH_SOURCE[0]}")/../.."
 
-install_packages() {
-    local missing=() package
-    while read -r package; do
-        dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
-    done < tools/packages.txt
-    [ ${#missing[@]} -eq 0 ] && return
-    echo "Installing ${missing[*]}"
-    local admin=()
-    [ "$(id -u)" -eq 0 ] || admin=(sudo)
-    "${admin[@]}" apt-get update -qq
-    "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
+# missing_packages <lists...>
+missing_packages() {
+    local package
+    cat "$@" | while read -r package; do
+        dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || echo "$package"
+    done
 }
 
-# configure <folder> [cmake options...]
+# install_packages [further lists...]: always what playing needs.
+install_packages() {
+    local missing admin=()
+    mapfile -t missing < <(missing_packages tools/packages.txt "$@")
+    [ ${#missing[@]} -eq 0 ] && return
+    echo "Installing ${missing[*]}"
+    [ "$(id -u)" -eq 0 ] || admin=(sudo)
+    "${admin[@]}" apt-get update -qq
+    "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}"
+}
+
+# configure <folder> [cmake options...]: with the tests as soon as their packages are there.
 configure() {
+    local folder=$1 tests=ON
+    shift
+    [ -z "$(missing_packages tools/test_packages.txt)" ] || tests=OFF
+    cmake -S . -B "$folder" -G Ninja -DTESTS=$tests -DCMAKE_COMPILE_WARNING_AS_ERROR="${WARNINGS_AS_ERRORS:-OFF}" "$@" \
+        > "$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+    rm -f "$folder.log"
+}
+
+# build <folder> [targets...]: a terminal sees one line of progress, a log one line for each tenth.
+build() {
     local folder=$1
     shift
-    cmake -S . -B "$folder" -G Ninja "$@" > "$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
-    rm -f "$folder.log"
+    if [ -t 1 ]; then
+        NINJA_STATUS='Building %p  ' ninja -C "$folder" "$@"
+        return
+    fi
+    NINJA_STATUS='Building %f %t ' ninja -C "$folder" "$@" | while IFS= read -r line; do
+        if [[ $line =~ ^Building\ ([0-9]+)\ ([0-9]+) ]]; then
+            local made=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
+            ((all < 10 || made * 10 / all == (made - 1) * 10 / all)) || echo "Building: $made of $all"
+        elif [[ $line != "ninja: Entering"* && $line != "ninja: no work"* ]]; then
+            echo "$line"
+        fi
+    done
 }
