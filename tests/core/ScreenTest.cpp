@@ -45,7 +45,7 @@ TEST(ScreenTest, TheSafeAreaNeverGrowsForOneScreenSize) {
     engine::Application app;
     const auto readings = std::make_shared<FixedArea>();
     ScreenUtils::SetSafeAreaDetector(std::make_shared<SafeAreaMinSizeDetector>(readings));
-    for (const auto [reading, answer] : {std::pair(2200.f, 2200.f), {2250.f, 2200.f}, {2150.f, 2150.f}, {500.f, 2150.f}}) {
+    for (const auto& [reading, answer] : {std::pair(2200.f, 2200.f), {2250.f, 2200.f}, {2150.f, 2150.f}, {500.f, 2150.f}}) {
         readings->area = {0, 0, 1080, reading};
         EXPECT_EQ(ScreenUtils::SafeArea().height, answer);
     }

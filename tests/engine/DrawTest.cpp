@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/AssetScope.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/LazyRef.h"
 #include "engine/base/Value.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
@@ -11,6 +12,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/RawImage.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/HitTest.h"
 #include "engine/object/RectTransform.h"
 #include "engine/ui/Canvas.h"
 
@@ -208,11 +210,12 @@ TEST_F(DrawTest, MasksNestTurnedInEachOther) {
     EXPECT_EQ(at(100, 165), Green);  // the first mask is shown
     EXPECT_EQ(at(10, 10), Blue);
 
-    // A canvas with its own place in the order leaves the masks.
+    // The same for a canvas with its own place in the order.
+    const Picture within = _picture;
     deepest.object().add<Canvas>([](Canvas& canvas) { canvas.setOverrideSorting(true); });
     draw();
-    EXPECT_EQ(at(48, 100), Blue);
-    EXPECT_TRUE(maskAllows(deepest.object(), {48, 100}));
+    EXPECT_TRUE(_picture.pixels == within.pixels);
+    EXPECT_FALSE(maskAllows(deepest.object(), {48, 100}));
     deepest.object().destroy();
 
     masks[1]->get<Mask>()->setEnabled(false);
@@ -414,6 +417,91 @@ TEST_F(DrawTest, ParticlesFlyFadeAndEnd) {
     effect.setShapeScale({10, 10, 1});
     effect.play();
     for (const Vertex& vertex : effect.mesh().vertices) EXPECT_TRUE(vertex.position.x < -30 && vertex.position.y > 30);
+}
+
+TEST_F(DrawTest, ACanvasWithItsOwnOrderStaysWithinMasksAndSwitchesAboveIt) {
+    for (const bool shaped : {false, true}) {
+        Object& window = image(*_canvas, {0, 0, 100, 100}, Color(Blue)).object();
+        shaped ? (void)window.add<Mask>() : (void)window.add<RectMask>();
+        const auto raised = [&](Object& parent, Rect place, Color32 color, int order) {
+            Canvas& canvas = image(parent, place, Color(color)).object().add<Canvas>();
+            canvas.setOverrideSorting(true);
+            canvas.setSortingOrder(order);
+        };
+        raised(window, {50, 0, 100, 40}, Red, 1);
+        raised(*_canvas, {0, 30, 200, 40}, White, 2);
+        raised(window, {50, 60, 100, 40}, Green, 3);
+        draw();
+        EXPECT_EQ((std::array{at(75, 20), at(75, 35), at(75, 65)}), (std::array{Red, White, Green}));
+        EXPECT_EQ((std::array{at(125, 20), at(125, 65), at(125, 90)}), (std::array{Black, White, Black}));
+        EXPECT_EQ(graphicsAt({75, 20}).size(), 2u);
+        EXPECT_TRUE(graphicsAt({125, 20}).empty());
+
+        _canvas->get<Canvas>()->setEnabled(false);
+        draw();
+        EXPECT_EQ(at(75, 20), Black);
+        EXPECT_TRUE(graphicsAt({75, 20}).empty());
+        _canvas->get<Canvas>()->setEnabled(true);
+        while (_canvas->childCount() > 0) _canvas->child(0).destroy();
+    }
+}
+
+TEST_F(DrawTest, AFrameIsPaintedWhenItsPictureChangesAndOnlyThen) {
+    auto texture = map(4);
+    const auto shader = Shader::create("uniform float _Light; void main() { pixel = picture() * _Light; }");
+    const auto material = Material::create(shader.get());
+    material->set("_Light", 1.f);
+    Image& window = image(*_canvas, {0, 0, 150, 150}, Color(Blue));
+    auto& mask = window.object().add<Mask>();
+    window.object().add<CanvasGroup>().setAlpha(0.5f);
+    auto& shown = add<RawImage>(window.object(), {0, 0, 100, 100});
+    auto& group = shown.object().add<CanvasGroup>();
+    shown.setTexture(texture.get());
+    shown.setMaterial(material.get());
+
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"place", [&] { shown.rect().setAnchoredPosition({5, 5}); }},
+        {"tint", [&] { shown.fadeTint({1, 0.5f, 1, 1}, 0); }},
+        {"property", [&] { material->set("_Light", 0.5f); }},
+        {"shader", [&] { material->setShader(nullptr); }},
+        {"pixels", [&] { texture->update({0, 0}, {1, 1}, std::as_bytes(std::span(&White, 1))); }},
+        {"mask's graphic", [&] { mask.setShowGraphic(false); }},
+        {"parent groups", [&] { group.setIgnoreParentGroups(true); }},
+        {"clear colour", [&] { app().renderer().setClearColor(Color(Red)); }},
+        {"camera", [&] { _canvas->add<Camera>(); }},
+        {"background", [&] { Camera::main()->setBackground(Color(Green)); }},
+        {"lost texture", [&] { texture.reset(); }},
+    };
+    for (const auto& [name, change] : changes) {
+        _app->stepFor(0.1f);
+        EXPECT_FALSE(app().renderer().draw()) << "before " << name;
+        const Picture before = app().renderer().capture();
+        change();
+        EXPECT_TRUE(app().renderer().capture().pixels != before.pixels) << name;
+        EXPECT_TRUE(app().renderer().draw()) << name;
+    }
+}
+
+TEST_F(DrawTest, TheSweepFreesPicturesThatNobodyShowsOrWasHanded) {
+    const std::vector<std::string> files = app().assets().files().files();
+    std::vector<std::string> names;
+    for (const std::string& file : files)
+        if (file.ends_with(".png")) names.push_back(file.substr(0, file.size() - 4));
+    const Sprite& handed = app().assets().get<Sprite>(names.at(0));
+    Image& shown = image(*_canvas, {0, 0, 100, 100});
+    shown.setSprite(&LazyRef<Sprite>(&app().assets().files(), names.at(1)).load());
+    _app->step();
+    EXPECT_EQ(app().assets().freeUnused(), 0u);
+    _app->stepFor(0.1f);
+
+    // As a window is unloaded: destroyed and swept in one breath.
+    shown.object().destroy();
+    app().assets().freeUnused();
+    _app->stepFor(0.1f);
+    EXPECT_EQ(app().assets().freeUnused(), 0u);  // gone already
+    LazyRef<Sprite>(&app().assets().files(), names.at(1)).load();
+    EXPECT_EQ(app().assets().freeUnused(), 2u);  // the sprite and its texture
+    EXPECT_TRUE(handed.texture());
 }
 
 }  // namespace

@@ -225,6 +225,13 @@ TEST_F(InputTest, ASecondFingerIsHeardWithMultiTouchOnly) {
     step();
     ASSERT_EQ(app().input().touches().size(), 2u);
     EXPECT_EQ(app().input().touches()[1].position, Vec2(350, 400));
+    // Also when it hasn't moved since, its two fingers lie apart.
+    app().input().mouse({450, 400}, false);
+    step();
+    app().input().mouse({450, 400}, true, true);
+    step();
+    ASSERT_EQ(app().input().touches().size(), 2u);
+    EXPECT_GT((app().input().touches()[1].position - app().input().touches()[0].position).length(), 100);
 }
 
 class Painted : public Button {

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <regex>
 
 #include "engine/app/Application.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
 
 namespace {
@@ -82,5 +84,35 @@ TEST_F(LogTest, EntriesOfOtherThreadsAndOfHandlersArriveInTheNextFrame) {
     EXPECT_NE(place.find("tests/engine/LogTest.cpp"), std::string::npos) << place;
     EXPECT_EQ(entries[2].message, "runtime_error: a bad handler");
 }
+
+TEST_F(LogTest, AnErrorEndsOnlyTheHandlerThatThrows) {
+    int heard = 0;
+    const auto listen = [&](auto& event) {
+        event.subscribe([](auto&&...) { Thrower().fail(); });
+        event.subscribe([&](auto&&...) { ++heard; });
+    };
+    listen(application.onFocusChanged);
+    listen(application.onPauseChanged);
+    listen(application.device().onScreenChanged);
+    listen(application.scenes().onLoaded);
+    application.scenes().add("broken", "no/such/template");
+    application.scenes().add("empty", "");
+
+    application.scenes().loadLater(0);
+    application.scenes().loadLater(1);
+    application.step();
+    application.device().use(DeviceProfile::named("tablet"));
+    application.setFocused(false);
+    application.setPaused(true);
+    EXPECT_EQ(heard, 4);
+    EXPECT_EQ(entries.size(), 5u);
+}
+
+#ifndef __SANITIZE_ADDRESS__
+TEST_F(LogTest, ACrashTellsItsStack) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(std::raise(SIGSEGV), testing::KilledBySignal(SIGSEGV), "Crash.*LogTest.cpp:[0-9]+");
+}
+#endif
 
 }  // namespace

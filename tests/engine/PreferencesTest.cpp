@@ -51,4 +51,15 @@ TEST_F(PreferencesTest, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
     EXPECT_EQ(*Preferences(file).find("level"), "2");
 }
 
+TEST_F(PreferencesTest, ReachTheDiskWithoutBeingAsked) {
+    for (const char* level : {"1", "2"}) {
+        application.preferences().set("level", level);
+        application.stepFor(1.1f);
+        application.tasks().finish();
+        const Preferences again(file);
+        ASSERT_TRUE(again.find("level"));
+        EXPECT_EQ(*again.find("level"), level);
+    }
+}
+
 }  // namespace

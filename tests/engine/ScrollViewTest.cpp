@@ -128,4 +128,18 @@ TEST_F(ScrollViewTest, AnInnerViewHandsDragsToTheOuterOne) {
     EXPECT_EQ(list.rect().anchoredPosition(), start + Vec2(0, 50));
 }
 
+TEST_F(ScrollViewTest, ASecondFingerTakesOverWithoutAJump) {
+    auto& view = scrollView({300, 400}, {300, 3000});
+    press(Vec2{450, 400}, 0);
+    moveBy({0, 40}, 0, 1);
+    moveBy({0, 100}, 0);
+    press(Vec2{550, 350}, 1);
+    moveBy({0, 40}, 1, 1);
+    moveBy({0, 10}, 0);
+    EXPECT_NEAR(view.content()->anchoredPosition().y, 100, 0.01f);
+    release(0);
+    moveBy({0, 50}, 1);
+    EXPECT_NEAR(view.content()->anchoredPosition().y, 150, 0.01f);
+}
+
 }  // namespace

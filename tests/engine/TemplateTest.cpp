@@ -75,7 +75,7 @@ TEST_F(TemplateTest, CopiesAreWiredBeforeTheirComponentsAreCreated) {
     _app->step();
     line.destroy();
     EXPECT_EQ(moments, (std::vector<std::string>{"Icon created", "Icon enabled", "First started", "Icon started", "First disabled",
-                                                 "First destroyed", "Icon disabled", "Icon destroyed"}));
+                                                 "Icon disabled", "First destroyed", "Icon destroyed"}));
     _app->step();
     EXPECT_EQ(_app->objectLife().objectCount(), 0u);
 }
@@ -99,6 +99,32 @@ TEST_F(TemplateTest, MistakesNameFileAndLine) {
         }
         app().assets().freeUnused();
     }
+}
+
+namespace daily {
+struct Twin : Component {
+    REFLECT(Twin, (Component))
+};
+}  // namespace daily
+namespace weekly {
+struct Twin : Component {
+    int _week = 0;
+    REFLECT(Twin, (Component), _week)
+};
+}  // namespace weekly
+const Registered<daily::Twin> dailyTwin;
+const Registered<weekly::Twin> weeklyTwin;
+
+TEST_F(TemplateTest, ClassesMayShareAShortName) {
+    write("first", R"({ "Twin": {} })");
+    write("named", R"({ "weekly::Twin": {} })");
+    std::filesystem::create_directory(_folder / "weekly");
+    write("weekly/home", R"({ "Twin": { "week": 1 } })");
+    write("user", R"({ "use": "weekly/home", "set": { "Twin.week": 2 } })");
+    EXPECT_TRUE(read("first").instantiate().get<daily::Twin>());
+    EXPECT_TRUE(read("named").instantiate().get<weekly::Twin>());
+    EXPECT_EQ(read("weekly/home").instantiate<weekly::Twin>()._week, 1);
+    EXPECT_EQ(read("user").instantiate<weekly::Twin>()._week, 2);
 }
 
 }  // namespace

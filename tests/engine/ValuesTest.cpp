@@ -2,6 +2,7 @@
 
 #include "engine/base/Pattern.h"
 #include "engine/base/Random.h"
+#include "engine/base/Value.h"
 
 namespace {
 
@@ -47,6 +48,13 @@ TEST(Random, IsTheSameOnEveryMachineAndFair) {
     EXPECT_NEAR(high, 2, 0.001);
     EXPECT_EQ(random.below(0), 0u);
     EXPECT_EQ(random.between(5, 5), 5);
+}
+
+TEST(Json, ForgivesCommentsAndLastCommasAndNothingElse) {
+    EXPECT_EQ(Value::parse("[0, -0.5, 1E+2, 20e-1, /* four */ \"\\t\", ] // end").text(), R"([0,-0.5,100,2,"\t"])");
+    for (const char* bad : {"NaN", "nan", "Inf", "-Infinity", "01", "-01", ".2", "-.2", "2.", "2.e3", "1e", "+1", "-",
+                            "0x1", "\"a\tb\"", "\"\x01\"", ","})
+        EXPECT_THROW(Value::parse(fmt::format("[{}]", bad)), ValueError) << bad;
 }
 
 }  // namespace

@@ -2,11 +2,9 @@
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
-#include <fcntl.h>
 #include <gtest/gtest.h>
-#include <spawn.h>
-#include <sys/wait.h>
 
+#include "Display.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
@@ -16,44 +14,8 @@ namespace {
 
 using namespace engine;
 
-/// A display in memory, which ends with its last window; `name` is empty where there is no such program.
-class Display {
-public:
-    Display() {
-        int ends[2];
-        if (pipe(ends) != 0) return;
-        const std::string number = std::to_string(ends[1]);
-        const char* command[] = {"Xvfb", "-displayfd",  number.c_str(), "-screen",
-                                 "0",    "1280x800x24", "-terminate",   nullptr};
-        posix_spawn_file_actions_t quiet;
-        posix_spawn_file_actions_init(&quiet);
-        for (const int output : {1, 2}) posix_spawn_file_actions_addopen(&quiet, output, "/dev/null", O_WRONLY, 0);
-        if (posix_spawnp(&_process, command[0], &quiet, nullptr, const_cast<char**>(command), environ) != 0)
-            _process = 0;
-        posix_spawn_file_actions_destroy(&quiet);
-        close(ends[1]);
-        char line[16] = {};
-        if (_process && read(ends[0], line, sizeof(line) - 1) > 0) name = ":" + std::to_string(std::atoi(line));
-        close(ends[0]);
-    }
-    ~Display() {
-        if (!_process) return;
-        kill(_process, SIGTERM);
-        waitpid(_process, nullptr, 0);
-    }
-    std::string name;
-
-private:
-    pid_t _process = 0;
-};
-
 TEST(WindowTest, PlaysTheDevice) {
     const Display display;
-    if (display.name.empty()) GTEST_SKIP() << "Xvfb is missing";
-    // A picture in memory keeps the graphics driver loaded, so that the leak check knows what it leaves behind.
-    Application().renderer().capture();
-    setenv("DISPLAY", display.name.c_str(), 1);
-    setenv("SDL_VIDEODRIVER", "x11", 1);
     const auto data = std::filesystem::temp_directory_path() / fmt::format("quillora-window-{}", getpid());
     {
         ApplicationSettings settings;

@@ -30,13 +30,14 @@ struct TemporaryFolder {
 /// The services in a container of their own, with the device's files in a folder that the test may write to.
 class ServicesTest : public testing::Test {
 protected:
-    ServicesTest() : _app(Settings(_folder.path)) {
+    explicit ServicesTest(bool window = false) : _app(Settings(_folder.path, window)) {
         core::ProjectContext::GetGlobalContext().RegisterContext(_context);
     }
     ~ServicesTest() override { core::ProjectContext::GetGlobalContext().UnregisterContext(_context); }
 
-    static engine::ApplicationSettings Settings(const std::filesystem::path& folder) {
+    static engine::ApplicationSettings Settings(const std::filesystem::path& folder, bool window) {
         engine::ApplicationSettings settings;
+        settings.window = window;
         settings.data = folder / "data";
         settings.assets.insert(settings.assets.begin(), folder);
         return settings;

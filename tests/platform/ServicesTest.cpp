@@ -112,9 +112,10 @@ TEST_F(ServicesTest, TheControllerTellsOfTheApplicationsLifeAndItsSessions) {
 
     _app.setPaused(true);
     _app.stepFor(5);
+    expect({"background", "may_stop"});
     _app.setPaused(false);
     _app.stepFor(0.1f);
-    expect({"background", "may_stop", "foreground", "merged"});
+    expect({"foreground", "merged"});
     _app.setPaused(true);
     _app.stepFor(40);
     _app.setPaused(false);

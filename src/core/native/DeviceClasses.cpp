@@ -48,8 +48,7 @@ const bool registered = [] {
 
     const char* activity = "com.quillora.core.Activity";
     NativeBridge::Register(activity, "moveTaskToBack", [](const Arguments&) {
-        engine::app().setFocused(false);
-        engine::app().setPaused(true);
+        engine::app().goToBackground();
         return engine::Value();
     });
     NativeBridge::Register(activity, "crash", [](const Arguments&) -> engine::Value { std::abort(); });

@@ -6,6 +6,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/base/StackTrace.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Routine.h"
@@ -46,6 +47,7 @@ Application::Application(ApplicationSettings settings)
       _random(_settings.seed ? *_settings.seed : std::random_device()()) {
     if (running) throw std::logic_error("There is an application already");
     running = this;
+    reportCrashes();
     if (_settings.data.empty())
         _settings.data = _settings.window ? userFolder(_settings.name) : _temporaryData = temporaryFolder();
     std::filesystem::create_directories(persistentFolder());
@@ -68,6 +70,7 @@ Application::Application(ApplicationSettings settings)
 }
 
 Application::~Application() {
+    if (_paused) _tasks->runPosted();  // what the pause had to say
     onQuitting.raise();
     _tasks->finish();
     _scenes->destroyAll();
@@ -103,13 +106,29 @@ bool Application::exists() { return running != nullptr; }
 bool Application::isMainThread() const { return !_tasks || _tasks->isMainThread(); }
 void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
 
-void Application::frame(double seconds) {
-    _clock.advance(seconds);
-    if (_window) _window->pump();
+void Application::tick(double seconds, double realSeconds) {
+    if (_window) guarded([this] { _window->pump(); });
+    if (_paused) {
+        _clock.standStill(realSeconds);
+        _tasks->runPosted();
+    } else {
+        _clock.advance(seconds, realSeconds);
+        frame();
+    }
+    _objectLife->free();
+    _assets->endOfFrame();
+
+    constexpr double SecondsBetweenSaves = 1;
+    if (!_paused && _clock.realTime() - _preferencesSavedAt < SecondsBetweenSaves) return;
+    _preferencesSavedAt = _clock.realTime();
+    _preferences->saveNews();
+}
+
+void Application::frame() {
     _tasks->runPosted();
-    _web->poll();
+    guarded([this] { _web->poll(); });
     _scenes->loadWaiting();
-    _input->dispatch();
+    guarded([this] { _input->dispatch(); });
     _objectLife->start();
     _objectLife->update();
     _routines->step();
@@ -121,20 +140,26 @@ void Application::frame(double seconds) {
     _tweens->start();
     _layout->run();
     if (_tweens->start()) _layout->run();
-    _audio->step(static_cast<float>(seconds));
-    _renderer->draw();
-    if (_window) _window->present();
+    guarded([this] { _audio->step(_clock.realDeltaTime()); });
+    guarded([this] { draw(); });
     _routines->endOfFrame();
-    _objectLife->free();
 }
 
-void Application::step(float seconds) { frame(seconds); }
+void Application::draw() {
+    const bool painted = _renderer->draw();
+    if (!_window || !(painted || _window->needsPicture())) return;
+    if (!painted) _renderer->paint();
+    _window->present();
+}
+
+void Application::step(float seconds) { tick(seconds, seconds); }
 
 void Application::stepFor(float seconds, float frameTime) {
-    for (; seconds > frameTime * 0.001f; seconds -= frameTime) frame(std::min(seconds, frameTime));
+    for (; seconds > frameTime * 0.001f; seconds -= frameTime) step(std::min(seconds, frameTime));
 }
 
 void Application::run() {
+    constexpr double LongestFrame = 1.0 / 15;  // seconds; what a frame takes beyond it is no time for the game
     using Steady = std::chrono::steady_clock;
     constexpr auto FrameTime = std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(1.0 / 60));
     auto due = Steady::now();
@@ -144,12 +169,17 @@ void Application::run() {
         const auto now = Steady::now();
         // A steady rhythm as long as the machine keeps up; after a long stop it begins anew.
         due = now - due > 4 * FrameTime ? now + FrameTime : due + FrameTime;
-        if (_paused && _window)
-            _window->pump();  // as on a phone, the program stands still until it is seen again
-        else
-            frame(std::chrono::duration<double>(now - last).count());
-        last = now;
+        const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        tick(std::min(passed, LongestFrame), passed);
     }
+}
+
+void Application::goToBackground() {
+    if (_window) return _window->minimize();
+    post([this] {
+        setFocused(false);
+        setPaused(true);
+    });
 }
 
 void Application::setFocused(bool focused) {
@@ -162,6 +192,7 @@ void Application::setFocused(bool focused) {
 void Application::setPaused(bool paused) {
     if (_paused == paused) return;
     _paused = paused;
+    _input->interrupt();
     _audio->setPaused(paused);
     onPauseChanged.raise(paused);
     _objectLife->pauseChanged(paused);

@@ -18,7 +18,6 @@ namespace engine {
 class Assets;
 class Audio;
 class Device;
-class FrameLists;
 class Input;
 class Layout;
 class ObjectLife;
@@ -74,6 +73,10 @@ public:
     /// As many frames as fit in the time, the last one shortened.
     void stepFor(float seconds, float frame = 1.f / 60);
     void quit() { _quitting = true; }
+    /// Leaves the screen, as for a phone's home key, and is paused once it has. Without a window that is the next frame.
+    void goToBackground();
+    /// A paused program has no frames, also when it is stepped: only real time passes, and posted actions run.
+    bool isPaused() const { return _paused; }
 
     /// Runs the action at the start of the next frame; from any thread.
     void post(std::function<void()> action);
@@ -109,13 +112,16 @@ public:
     ObjectLife& objectLife() { return *_objectLife; }  ///< for the engine's own objects only
 
 private:
-    void frame(double seconds);
+    void tick(double seconds, double realSeconds);
+    void frame();
+    void draw();
 
     ApplicationSettings _settings;
     std::filesystem::path _temporaryData;
     Clock _clock;
     Random _random;
     bool _quitting = false, _focused = true, _paused = false;
+    double _preferencesSavedAt = 0;  // real time
 
     // Destroyed from the last to the first.
     std::unique_ptr<Device> _device;

@@ -20,8 +20,9 @@ Clock::Clock(bool stepped) : _stepped(stepped) {
 
 double Clock::realTime() const { return _stepped ? _steppedReal : secondsSinceStart(); }
 
-void Clock::advance(double seconds) {
-    _steppedReal += seconds;
+void Clock::advance(double seconds, double realSeconds) {
+    _steppedReal += realSeconds;
+    _realDelta = static_cast<float>(realSeconds);
     _unscaledDelta = static_cast<float>(seconds);
     _delta = _unscaledDelta * _scale;
     _unscaledTime += seconds;

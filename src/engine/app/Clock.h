@@ -17,6 +17,9 @@ public:
     float deltaTime() const { return _delta; }
     double unscaledTime() const { return _unscaledTime; }
     float unscaledDeltaTime() const { return _unscaledDelta; }
+    /// How long the last frame really took. The times above leave out most of a frame that stalled, so that what moves
+    /// isn't skipped, and all of a pause.
+    float realDeltaTime() const { return _realDelta; }
     /// Real seconds since start, read now and not once a frame.
     double realTime() const;
     std::uint64_t frame() const { return _frame; }
@@ -35,10 +38,11 @@ public:
 
 private:
     friend class Application;
-    void advance(double seconds);
+    void advance(double seconds, double realSeconds);
+    void standStill(double realSeconds) { _steppedReal += realSeconds; }
 
     double _time = 0, _unscaledTime = 0, _steppedReal = 0;
-    float _delta = 0, _unscaledDelta = 0, _scale = 1;
+    float _delta = 0, _unscaledDelta = 0, _realDelta = 0, _scale = 1;
     std::uint64_t _frame = 0;
     const bool _stepped;
     struct FixedWallTime {

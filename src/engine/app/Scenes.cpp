@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/base/Log.h"
 #include "engine/object/Object.h"
 
 namespace engine {
@@ -26,7 +27,8 @@ void Scenes::load(int index) {
     while (!_current->_roots.empty()) _current->_roots.back()->destroy();
     _current->_name = entry.name;
     _current->_index = index;
-    if (!entry.templateName.empty()) app().assets().get<Template>(entry.templateName).instantiate();
+    if (const LazyRef<Template> content(&app().assets().files(), entry.templateName); content)
+        content.load().instantiate();
     onLoaded.raise(*_current);
 }
 
@@ -41,7 +43,7 @@ void Scenes::loadLater(int index) {
 }
 
 void Scenes::loadWaiting() {
-    for (const int index : std::exchange(_waiting, {})) load(index);
+    for (const int index : std::exchange(_waiting, {})) guarded([&] { load(index); });
 }
 
 }  // namespace engine

@@ -14,6 +14,10 @@ public:
     /// The path below the asset folder without its extension, such as "icons/hint"; empty for those made at run time.
     const std::string& name() const { return _name; }
 
+protected:
+    /// Another asset that this one holds a `Ref` to and may share its file with.
+    virtual const Asset* companion() const { return nullptr; }
+
 private:
     friend class AssetSource;
     std::string _name;

@@ -132,7 +132,7 @@ void AssetSource::readJson(const std::string& name, std::span<const std::byte> f
         static_cast<Template&>(keep(name, std::unique_ptr<Template>(new Template))).fill(value, *this);
         return;
     }
-    const TypeInfo* type = findType(typeName->asString());
+    const TypeInfo* type = findType(typeName->asString(), name);
     if (!type || !type->is<Settings>() || !type->canCreate())
         throw ValueError(typeName->line(), "there are no settings \"" + typeName->asString() + "\"");
     void* object = type->createRaw();
@@ -144,6 +144,14 @@ void AssetSource::readJson(const std::string& name, std::span<const std::byte> f
     settings.onLoaded();
 }
 
+bool AssetSource::isUsedFromOutside(std::string_view name) const {
+    const auto [first, end] = _loaded.equal_range(name);
+    return std::any_of(first, end, [&, first = first, end = end](const auto& entry) {
+        const auto holds = [&](const auto& other) { return other.second->companion() == entry.second.get(); };
+        return entry.second->refCount() > std::count_if(first, end, holds);
+    });
+}
+
 std::size_t AssetSource::freeUnused() {
     std::size_t freed = 0;
     // Assets of one name come from the same files and go together. Freeing some may leave others unused.
@@ -151,7 +159,7 @@ std::size_t AssetSource::freeUnused() {
         again = false;
         for (auto place = _loaded.begin(); place != _loaded.end();) {
             const auto end = _loaded.upper_bound(place->first);
-            if (std::any_of(place, end, [](const auto& entry) { return entry.second->refCount() > 0; })) {
+            if (isUsedFromOutside(place->first)) {
                 place = end;
                 continue;
             }
@@ -188,7 +196,21 @@ void Assets::adopt(std::unique_ptr<AssetSource> source) {
     if (source->isInUse()) _adoptedSources.push_back(std::move(source));
 }
 
+Asset* Assets::pin(Asset* asset) {
+    if (asset) _pinned[asset] = asset;
+    return asset;
+}
+
 std::size_t Assets::freeUnused() {
+    _framesToSweep = 2;  // by then this frame's objects are freed, and one was drawn without them
+    return sweep();
+}
+
+void Assets::endOfFrame() {
+    if (_framesToSweep > 0 && --_framesToSweep == 0) sweep();
+}
+
+std::size_t Assets::sweep() {
     std::size_t freed = 0;
     for (const auto& source : _adoptedSources) freed += source->freeUnused();
     std::erase_if(_adoptedSources, [](const auto& source) { return !source->isInUse(); });

@@ -59,6 +59,7 @@ public:
 private:
     Asset* findLoaded(std::string_view name, const TypeInfo& wanted) const;
     const std::multimap<std::string, std::string, std::less<>>& filesByName() const;
+    bool isUsedFromOutside(std::string_view name) const;
     bool load(const std::string& name);
     void readJson(const std::string& name, std::span<const std::byte> file);
     Asset& keep(const std::string& name, std::unique_ptr<Asset> asset);
@@ -74,15 +75,17 @@ public:
     explicit Assets(const std::vector<std::filesystem::path>& folders);
     ~Assets();
 
-    /// Throws, naming the asset and the type, when there is none.
+    /// Throws, naming the asset and the type, when there is none. What these two hand out is good for as long as the
+    /// application lives; a `LazyRef` holds an asset that may go again.
     template <class T>
     T& get(std::string_view name) {
-        return dynamic_cast<T&>(get(name, typeOf<T>()));
+        return dynamic_cast<T&>(*pin(&get(name, typeOf<T>())));
     }
     template <class T>
     T* find(std::string_view name) {
-        return dynamic_cast<T*>(find(name, typeOf<T>()));
+        return dynamic_cast<T*>(pin(find(name, typeOf<T>())));
     }
+    /// For those who put the answer into a `Ref`: without one it goes with the next `freeUnused`.
     Asset& get(std::string_view name, const TypeInfo& type);
     Asset* find(std::string_view name, const TypeInfo& type);
 
@@ -90,11 +93,19 @@ public:
     void adopt(AssetSource::Loaded assets);
     /// Unloads the source, such as a bundle, but for what is in use: that stays until nobody uses it any more.
     void adopt(std::unique_ptr<AssetSource> source);
-    /// Frees every asset that no `Ref` points to.
+    /// Frees every asset that no `Ref` points to, and a frame later what only objects held that are destroyed by now.
     std::size_t freeUnused();
     AssetSource& files() { return *_files; }
 
+    /// For the engine.
+    void endOfFrame();
+
 private:
+    Asset* pin(Asset* asset);
+    std::size_t sweep();
+
+    std::map<const Asset*, Ref<Asset>> _pinned;
+    int _framesToSweep = 0;
     std::unique_ptr<AssetSource> _files;
     AssetSource::Loaded _adopted;
     std::vector<std::unique_ptr<AssetSource>> _adoptedSources;

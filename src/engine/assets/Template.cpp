@@ -79,7 +79,7 @@ struct TemplateReader {
             place = slash == std::string_view::npos ? std::string_view() : place.substr(slash + 1);
         }
         if (place.empty()) return member(*node, field, value);
-        const TypeInfo* type = findType(place);
+        const TypeInfo* type = typeOn(*node, place);
         if (!type) throw ValueError(value.line(), "\"" + std::string(place) + "\" is neither a child nor a component of " + node->name);
         setField(component(*node, *type, 0, value), field, value);
     }
@@ -94,12 +94,19 @@ struct TemplateReader {
         } else if (key == "children") {
             for (const Value& child : value.items()) this->node(node.children.emplace_back(), child);
         } else {
-            const TypeInfo* type = findType(key);
+            const TypeInfo* type = typeOn(node, key);
             if (!type || !type->is<Component>()) throw ValueError(value.line(), "there is no component \"" + std::string(key) + "\"");
             if (!type->canCreate()) throw ValueError(value.line(), type->shortName() + " can't be made");
             if (!value.isArray()) return fields(component(node, *type, 0, value), value);
             for (std::size_t i = 0; i < value.items().size(); ++i) fields(component(node, *type, i, value), value.items()[i]);
         }
+    }
+
+    /// What a used template has put on the object goes before other classes of that name.
+    const TypeInfo* typeOn(const TemplateNode& node, std::string_view name) const {
+        for (const ComponentNode& component : node.components)
+            if (component.type->shortName() == name) return component.type;
+        return findType(name, file);
     }
 
     ComponentNode& component(TemplateNode& node, const TypeInfo& type, std::size_t number, const Value& value) {
@@ -219,6 +226,7 @@ struct TemplateReader {
 class TemplateBuilder final : public ReadScope {
 public:
     static Object& build(const TemplateNode& top, Object* parent) {
+        Object::checkParent(parent);
         std::unique_ptr<Object> made = tree(top);
         Object& object = *made;
         TemplateBuilder builder;

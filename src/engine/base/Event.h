@@ -14,6 +14,9 @@
 
 namespace engine {
 
+/// Inside a `catch`: writes what was thrown to the log, with its stack.
+void logCaughtError();
+
 template <class Signature>
 class Callback;
 
@@ -69,7 +72,8 @@ private:
 
 /// A list of handlers, called in the order they subscribed. A raise calls the handlers there were when it began, also
 /// when they add, remove, raise again or destroy the event's owner meanwhile; a handler whose owner is gone is passed
-/// over. Subscribing and unsubscribing is safe from any thread.
+/// over, and an error ends only the handler that throws it and is logged. Subscribing and unsubscribing is safe from
+/// any thread.
 template <class... Args>
 class Event {
 public:
@@ -111,8 +115,13 @@ public:
     void raise(Args... args) const {
         const auto handlers = snapshot();
         if (!handlers) return;
-        for (const Entry& entry : *handlers)
-            if (!entry.owned || entry.owner) entry.handler(args...);
+        for (const Entry& entry : *handlers) {
+            try {
+                if (!entry.owned || entry.owner) entry.handler(args...);
+            } catch (...) {
+                logCaughtError();
+            }
+        }
     }
     void operator()(Args... args) const { raise(args...); }
 

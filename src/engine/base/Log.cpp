@@ -15,7 +15,7 @@ void raise(const LogEntry& entry) {
     if (Application::exists() && (!app().isMainThread() || raising)) return later();
     if (raising) return;
     raising = true;
-    guarded([&] { Log::onEntry().raise(entry); });
+    Log::onEntry().raise(entry);
     raising = false;
 }
 
@@ -41,6 +41,16 @@ void Log::exception(const std::exception& error) {
     std::string type = readableName(typeid(error).name());
     type.erase(0, type.rfind(':') + 1);
     engine::write({LogType::Exception, type + ": " + error.what(), stackOfThrow(error)});
+}
+
+void logCaughtError() {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::exception(error);
+    } catch (...) {
+        Log::error("An unknown error ended a call");
+    }
 }
 
 }  // namespace engine

@@ -39,10 +39,8 @@ bool guarded(F&& call) {
     try {
         call();
         return true;
-    } catch (const std::exception& error) {
-        Log::exception(error);
     } catch (...) {
-        Log::error("An unknown error ended a call");
+        logCaughtError();
     }
     return false;
 }

@@ -15,7 +15,7 @@ struct Table {
     std::mutex mutex;
     std::unordered_map<std::type_index, std::unique_ptr<TypeInfo>> byId;
     std::map<std::string, const TypeInfo*, std::less<>> reflected;
-    std::map<std::string, const TypeInfo*, std::less<>> byShortName;  // none where two classes share it
+    std::map<std::string, std::vector<const TypeInfo*>, std::less<>> byShortName;  // in the order their layers load
 };
 Table& table() {
     static Table* table = new Table;  // outlives every static object
@@ -32,6 +32,14 @@ std::string withoutNamespaces(const std::string& name) {
     const auto end = name.find('<');
     const auto colon = name.rfind("::", end);
     return colon == std::string::npos ? name : name.substr(colon + 2);
+}
+
+/// "quillora::daily::Header" is at home in "daily/calendar" and in "windows/daily/calendar".
+bool isAtHome(const TypeInfo& type, std::string_view file) {
+    const std::size_t scope = type.fullName().size() - type.shortName().size();
+    if (scope == 0) return false;
+    const std::string space = withoutNamespaces(type.fullName().substr(0, scope - 2));
+    return fmt::format("/{}", file).find('/' + space + '/') != std::string::npos;
 }
 
 }  // namespace
@@ -84,15 +92,22 @@ TypeInfo& TypeRegistry::info(std::type_index id) {
 void TypeRegistry::markReflected(TypeInfo& type) {
     std::lock_guard lock(table().mutex);
     table().reflected[type.fullName()] = &type;
-    auto [place, isNew] = table().byShortName.try_emplace(type.shortName(), &type);
-    if (!isNew && place->second != &type) place->second = nullptr;
+    table().byShortName[type.shortName()].push_back(&type);
 }
 
-const TypeInfo* findType(std::string_view name) {
+const TypeInfo* findType(std::string_view name, std::string_view file) {
     std::lock_guard lock(table().mutex);
     if (auto found = table().reflected.find(name); found != table().reflected.end()) return found->second;
-    if (auto found = table().byShortName.find(name); found != table().byShortName.end()) return found->second;
-    return nullptr;
+    const auto twins = table().byShortName.find(withoutNamespaces(std::string(name)));
+    if (twins == table().byShortName.end()) return nullptr;
+    const std::string ending = fmt::format("::{}", name);
+    const TypeInfo* first = nullptr;
+    for (const TypeInfo* type : twins->second) {
+        if (!type->fullName().ends_with(ending)) continue;
+        if (isAtHome(*type, file)) return type;
+        if (!first) first = type;
+    }
+    return first;
 }
 
 std::vector<const TypeInfo*> reflectedTypes() {

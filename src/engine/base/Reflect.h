@@ -86,8 +86,10 @@ template <class T>
 const TypeInfo& typeOf(const T& object) {
     return detail::typeOf(typeid(object));
 }
-/// By full or short name; none when no reflected class bears it, or several bear the short one.
-const TypeInfo* findType(std::string_view name);
+/// By its name with as many of its namespaces as wanted, such as "TileView" or "board::TileView"; none when no reflected
+/// class bears it. Of several that do, it is the one whose namespace is named like a folder of `file`, the asset that
+/// asks; else the one of the lowest layer.
+const TypeInfo* findType(std::string_view name, std::string_view file = {});
 /// Every reflected class, in the order of their full names.
 std::vector<const TypeInfo*> reflectedTypes();
 

@@ -4,6 +4,9 @@
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <unistd.h>
+
+#include <csignal>
 
 namespace engine {
 
@@ -114,7 +117,26 @@ std::string describe(const Stack& stack) {
     return lines;
 }
 
+[[maybe_unused]] void reportCrash(int signal) {
+    alarm(20);  // naming the calls needs memory, whose lock the crash may hold
+    fmt::print(stderr, "[Crash] {}\n{}\n", strsignal(signal), currentStack());
+    raise(signal);
+}
+
 }  // namespace
+
+void reportCrashes() {
+#ifndef __SANITIZE_ADDRESS__  // which tells more by itself
+    // The handler has a stack of its own, as the program's may be what ran out.
+    static std::array<std::byte, 1 << 18> room;
+    const stack_t stack{room.data(), 0, room.size()};
+    sigaltstack(&stack, nullptr);
+    struct sigaction action {};
+    action.sa_handler = reportCrash;
+    action.sa_flags = SA_ONSTACK | SA_RESETHAND;
+    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) sigaction(signal, &action, nullptr);
+#endif
+}
 
 std::string readableName(const char* mangled) {
     int status = 0;

@@ -94,22 +94,41 @@ private:
         return value;
     }
 
+    /// Where the number that begins here ends; the library would also take "01", ".2", "2." and "nan".
+    const char* numberEnd() const {
+        const char* at = _at;
+        const auto skip = [&](std::string_view any) { return at != _end && any.find(*at) != any.npos && ++at; };
+        const auto digits = [&] {
+            if (!skip("0123456789")) fail("expected a value");
+            while (skip("0123456789")) continue;
+        };
+        skip("-");
+        if (!skip("0")) digits();
+        if (skip(".")) digits();
+        if (skip("eE")) skip("+-"), digits();
+        return at;
+    }
+
     void number(Value& value) {
         value._kind = Value::Kind::Number;
-        const auto whole = std::from_chars(_at, _end, value._integer);
-        const auto real = std::from_chars(_at, _end, value._number);
+        const char* end = numberEnd();
+        const auto whole = std::from_chars(_at, end, value._integer);
+        const auto real = std::from_chars(_at, end, value._number);
         if (real.ec != std::errc() || real.ptr == _at) fail("expected a value");
         value._integral = whole.ec == std::errc() && whole.ptr == real.ptr;
         _at = real.ptr;
     }
 
+    static bool isControl(char c) { return static_cast<unsigned char>(c) < 0x20; }
+
     std::string string() {
         std::string text;
         for (++_at;;) {
             const char* run = _at;
-            while (_at != _end && *_at != '"' && *_at != '\\' && *_at != '\n') ++_at;
+            while (_at != _end && *_at != '"' && *_at != '\\' && !isControl(*_at)) ++_at;
             text.append(run, _at);
             if (_at == _end || *_at == '\n') fail("a text does not end");
+            if (isControl(*_at)) fail("a control character in a text needs an escape");
             if (*_at++ == '"') return text;
             if (_at == _end) fail("a text does not end");
             switch (const char c = *_at++) {

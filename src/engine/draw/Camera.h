@@ -7,8 +7,8 @@ namespace engine {
 
 class Texture;
 
-/// Draws the canvases that name it, into a texture when it has one, else to the screen. A texture is drawn anew in each
-/// frame in which the camera is active, before anything that shows it, and keeps its last picture afterwards.
+/// Draws the canvases that name it, into a texture when it has one, else to the screen. A texture follows its canvases
+/// as long as the camera is active, before anything that shows it is drawn, and keeps its last picture afterwards.
 class Camera : public Component {
 public:
     /// The first active one that draws to the screen, if there is one.

@@ -1,6 +1,7 @@
 #include "engine/draw/DrawList.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Mask.h"
 #include "engine/draw/Material.h"
@@ -57,7 +58,7 @@ bool DrawList::structureChanged() {
     bool changed = std::exchange(_structure, now) != now;
     for (const Layer& layer : _layers) {
         if (changed) break;
-        const Ref<Camera>& camera = layer.canvas->camera();
+        const Ref<Camera>& camera = layer.root->camera();
         changed = layer.order != layer.canvas->sortingOrder() || layer.overrides != layer.canvas->overrideSorting() ||
                   layer.camera != camera || (camera && layer.target != camera->target());
     }
@@ -72,9 +73,10 @@ void DrawList::gather(Vec2i screen) {
     _passes.clear();
     _passEnds.clear();
     for (Canvas* canvas : Canvas::inDrawingOrder()) {
-        const Ref<Camera>& camera = canvas->camera();
-        _layers.push_back(
-            {canvas, canvas->sortingOrder(), canvas->overrideSorting(), camera, camera ? camera->target() : nullptr});
+        Canvas& root = canvas->rootCanvas();
+        const Ref<Camera>& camera = root.camera();
+        _layers.push_back({canvas, &root, canvas->sortingOrder(), canvas->overrideSorting(), camera,
+                           camera ? camera->target() : nullptr});
     }
     const auto passFor = [&](const Layer& first) {
         const bool toScreen = !first.target;
@@ -82,12 +84,16 @@ void DrawList::gather(Vec2i screen) {
         _passes.push_back({toScreen ? nullptr : first.camera, first.target, size, 0, 0});
         _regions.push_back({nullptr, false, -1, {0, 0, float(size.x), float(size.y)}, {}, false});
         const int whole = static_cast<int>(_regions.size()) - 1;
+        std::vector<OpenMask> masks;
         for (const Layer& layer : _layers) {
             Canvas& canvas = *layer.canvas;
             if (layer.target != first.target || (layer.camera && !layer.camera->isActiveAndEnabled())) continue;
             if (canvas.isDrawnWithParent()) continue;
-            gather(canvas.object(), {fadeAbove(canvas.object()), whole, -1, 0}, canvas);
+            Place place = enterMasksAbove(canvas.object(), masks, {-1, whole, -1, 0});
+            place.fade = fadeAbove(canvas.object());
+            gather(canvas.object(), place, canvas);
         }
+        closeMasks(masks, 0);
         _passEnds.push_back(_items.size());
     };
     for (const Layer& layer : _layers) {
@@ -137,19 +143,48 @@ void DrawList::gather(Object& object, Place place, const Canvas& canvas) {
         if (component->isActiveAndEnabled() && roleOf(*component) == Role::Graphic &&
             (!mask || mask->showGraphic() || component.get() != shape))
             addItem(static_cast<Graphic&>(*component), place, Step::Kind::Draw);
-    const Place outside = place;
-    const bool masks = mask && shape;
-    if (masks) {
-        addItem(*shape, place, Step::Kind::OpenMask);
-        place.mask = static_cast<int>(_items.size()) - 1;
-        ++place.maskDepth;
+    const OpenMask opened = open(object, mask ? shape : nullptr, rectMask != nullptr, place);
+    for (std::size_t i = 0; i < object.childCount(); ++i) gather(object.child(i), opened.inside, canvas);
+    close(opened);
+}
+
+DrawList::OpenMask DrawList::open(const Object& object, Graphic* shape, bool clips, const Place& outside) {
+    Place inside = outside;
+    if (shape) {
+        addItem(*shape, outside, Step::Kind::OpenMask);
+        inside.mask = static_cast<int>(_items.size()) - 1;
+        ++inside.maskDepth;
     }
-    if (masks || rectMask) {
-        _regions.push_back({&object.rect(), rectMask != nullptr, place.region, {}, {}, false});
-        place.region = static_cast<int>(_regions.size()) - 1;
+    if (shape || clips) {
+        _regions.push_back({&object.rect(), clips, outside.region, {}, {}, false});
+        inside.region = static_cast<int>(_regions.size()) - 1;
     }
-    for (std::size_t i = 0; i < object.childCount(); ++i) gather(object.child(i), place, canvas);
-    if (masks) addItem(*shape, outside, Step::Kind::CloseMask);
+    return {&object, shape, outside, inside};
+}
+
+void DrawList::close(const OpenMask& mask) {
+    if (mask.shape) addItem(*mask.shape, mask.outside, Step::Kind::CloseMask);
+}
+
+/// For a canvas with its own order. Masks stay open from one such canvas to the next, so that a hundred tiles in one
+/// grid are still drawn together.
+DrawList::Place DrawList::enterMasksAbove(const Object& object, std::vector<OpenMask>& masks, Place place) {
+    std::vector<const Object*> wanted;  // the outermost first
+    for (const Object* above = object.parent(); above; above = above->parent())
+        if (maskShapeOf(*above) || hasRectMask(*above)) wanted.insert(wanted.begin(), above);
+    for (std::size_t i = 0; i < wanted.size(); ++i) {
+        if (i == masks.size() || masks[i].object != wanted[i]) {
+            closeMasks(masks, i);
+            masks.push_back(open(*wanted[i], maskShapeOf(*wanted[i]), hasRectMask(*wanted[i]), place));
+        }
+        place = masks[i].inside;
+    }
+    closeMasks(masks, wanted.size());
+    return place;
+}
+
+void DrawList::closeMasks(std::vector<OpenMask>& masks, std::size_t kept) {
+    for (; masks.size() > kept; masks.pop_back()) close(masks.back());
 }
 
 void DrawList::addItem(Graphic& graphic, const Place& place, Step::Kind kind) {
@@ -198,7 +233,7 @@ bool DrawList::updateItems() {
         const Material* material = shows ? graphic.material().get() : nullptr;
         changed |= std::exchange(item.material, material) != material;
         const bool moved = item.rectVersion != item.rect->version();
-        if (moved || item.moved) graphic.onPlaceChanged(!moved);
+        if (moved || item.moved) guarded([&] { graphic.onPlaceChanged(!moved); });
         item.moved = moved;
         const Color tint = graphic.tint(), oldTint = std::exchange(item.tint, tint);
         if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty &&

@@ -57,7 +57,7 @@ public:
 private:
     /// What the canvases looked like when the items were gathered.
     struct Layer {
-        Canvas* canvas;
+        Canvas *canvas, *root;
         int order;
         bool overrides;
         Ref<Camera> camera;
@@ -97,6 +97,12 @@ private:
         Rect bounds;
         int step;
     };
+    /// An object whose masks hold for what is gathered now.
+    struct OpenMask {
+        const Object* object;
+        Graphic* shape;  // none for a rectangle alone
+        Place outside, inside;
+    };
     struct Entry {
         int item, next;
     };
@@ -104,6 +110,10 @@ private:
     bool structureChanged();
     void gather(Vec2i screen);
     void gather(Object& object, Place place, const Canvas& canvas);
+    OpenMask open(const Object& object, Graphic* shape, bool clips, const Place& outside);
+    void close(const OpenMask& mask);
+    Place enterMasksAbove(const Object& object, std::vector<OpenMask>& masks, Place place);
+    void closeMasks(std::vector<OpenMask>& masks, std::size_t kept);
     void addItem(Graphic& graphic, const Place& place, Step::Kind kind);
     int fadeAbove(const Object& object);
     bool updateFades();

@@ -5,13 +5,15 @@
 
 namespace engine {
 
+class Graphic;
+
 /// Shows what is below its object only within the shape of the graphic on that object, however the two are turned.
 /// Masks may stand in masks. Where the graphic's picture is less than half opaque, it hides.
 class Mask : public Component {
 public:
     /// Whether the graphic itself is drawn too.
     bool showGraphic() const { return _showGraphic; }
-    void setShowGraphic(bool show) { _showGraphic = show; }
+    void setShowGraphic(bool show);
 
 private:
     bool _showGraphic = true;
@@ -24,6 +26,9 @@ class RectMask : public Component {
     REFLECT(RectMask, (Component))
 };
 
+/// What gives the object's `Mask` its shape; none when it has no working one.
+Graphic* maskShapeOf(const Object& object);
+bool hasRectMask(const Object& object);
 /// Whether the masks above the object let a pointer through at this point.
 bool maskAllows(const Object& object, Vec2 world);
 

@@ -76,6 +76,7 @@ public:
     struct Entry {
         std::string name;
         Property value;
+        bool operator==(const Entry&) const = default;
     };
     const std::vector<Entry>& properties() const { return _properties; }
 

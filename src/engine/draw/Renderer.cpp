@@ -41,6 +41,15 @@ private:
     bool _fresh = true;
 };
 
+/// All that the pixels depend on beside the draw list.
+struct Renderer::Inputs {
+    std::uint64_t textureChanges;
+    std::vector<Color> backgrounds;
+    std::vector<std::pair<const Shader*, std::vector<Material::Entry>>> materials;
+
+    bool operator==(const Inputs&) const = default;
+};
+
 namespace {
 
 constexpr GLsizei Smooth = 4;  // points looked at in each pixel, for smooth edges
@@ -246,7 +255,26 @@ Renderer::Card& Renderer::card() {
 
 Shader& Renderer::defaultShader() { return *card().standard; }
 
-void Renderer::update() { _changed |= _list->update(app().device().screenSize()); }
+void Renderer::update() {
+    if (!_list->update(app().device().screenSize())) return;
+    _changed = true;
+    _drawn.reset();
+}
+
+/// Of a camera's texture, or without a camera of the screen.
+Color Renderer::backgroundOf(const Camera* camera) const {
+    if (camera) return camera->background();
+    const Ref<Camera> main = Camera::main();
+    return main ? main->background().withAlpha(1) : _clearColor;
+}
+
+Renderer::Inputs Renderer::inputs() const {
+    Inputs now{Texture::changes(), {}, {}};
+    for (const DrawList::Pass& pass : _list->passes()) now.backgrounds.push_back(backgroundOf(pass.camera.get()));
+    for (const Step& step : _list->steps())
+        if (step.material) now.materials.emplace_back(step.material->shader().get(), step.material->properties());
+    return now;
+}
 
 template <class F>
 void Renderer::paintPasses(F&& wanted, bool smooth) {
@@ -257,20 +285,22 @@ void Renderer::paintPasses(F&& wanted, bool smooth) {
         glBindVertexArray(card.array);
         if (pass.target) {
             glBindFramebuffer(GL_FRAMEBUFFER, card.framebufferOf(*pass.target));
-            card.paint(*_list, pass, pass.camera->background());
+            card.paint(*_list, pass, backgroundOf(pass.camera.get()));
         } else {
             card.prepareScreen(pass.size, smooth || !card.isProcessor ? Smooth : 0);
             glBindFramebuffer(GL_FRAMEBUFFER, card.drawing);
-            const Ref<Camera> camera = Camera::main();
-            card.paint(*_list, pass, camera ? camera->background().withAlpha(1) : _clearColor);
+            card.paint(*_list, pass, backgroundOf(nullptr));
             card.finishScreen();
         }
     }
 }
 
-void Renderer::draw() {
+bool Renderer::draw() {
     update();
+    if (_drawn && *_drawn == inputs()) return false;
     paintPasses([this](const DrawList::Pass& pass) { return _window || pass.target; });
+    _drawn = std::make_unique<Inputs>(inputs());
+    return true;
 }
 
 void Renderer::paint() {

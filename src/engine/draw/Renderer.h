@@ -8,6 +8,7 @@
 namespace engine {
 
 struct ApplicationSettings;
+class Camera;
 class Shader;
 class Texture;
 
@@ -19,11 +20,13 @@ public:
     explicit Renderer(const ApplicationSettings& settings);
     ~Renderer();
 
-    void draw();
+    /// Paints if the picture would differ from the one painted last, and says whether it did. Nobody has to report a
+    /// change: all that pixels are made from is compared.
+    bool draw();
     /// The screen as it would be drawn now, with the smooth edges that graphics cards give. A processor that does a
     /// card's work leaves them out of a window's frames, as they take it three times as long.
     Picture capture();
-    /// Makes the pixels of the whole frame, as every frame does in a window.
+    /// Makes the pixels of the whole frame, changed or not.
     void paint();
     /// The same for one texture that a camera draws to.
     void paint(const Texture& target);
@@ -36,6 +39,9 @@ public:
 
 private:
     struct Card;
+    struct Inputs;
+    Inputs inputs() const;
+    Color backgroundOf(const Camera* camera) const;
     Card& card();
     void update();
     template <class F>
@@ -45,7 +51,8 @@ private:
     Color _clearColor = Color::black();
     std::unique_ptr<class DrawList> _list;
     std::unique_ptr<Card> _card;
-    bool _changed = true;
+    std::unique_ptr<Inputs> _drawn;  // of the last `draw`; none when the list has changed since
+    bool _changed = true;            // the list, since it was sent to the card
 };
 
 }  // namespace engine

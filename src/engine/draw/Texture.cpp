@@ -109,7 +109,13 @@ std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
     return texture;
 }
 
+std::uint64_t& Texture::changes() {
+    static std::uint64_t count = 0;
+    return count;
+}
+
 Texture::~Texture() {
+    ++changes();
     if (!gl::available()) return;
     if (_framebuffer) glDeleteFramebuffers(1, &_framebuffer);
     if (_stencil) glDeleteRenderbuffers(1, &_stencil);
@@ -122,6 +128,7 @@ void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels
         throw std::invalid_argument("The part to update reaches beyond the texture");
     const auto bytes = prepared(size, _format, pixels);
     if (bytes.empty()) return;
+    ++changes();
     gl::require();
     const Layout layout = layoutOf(_format);
     glBindTexture(GL_TEXTURE_2D, _handle);

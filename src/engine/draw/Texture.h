@@ -46,6 +46,8 @@ public:
 private:
     friend class Renderer;
     Texture() = default;
+    /// Counts up whenever any texture gets other pixels or ends.
+    static std::uint64_t& changes();
 
     Vec2i _size;
     Format _format = Format::Rgba8;
@@ -74,6 +76,9 @@ public:
     float pixelsPerUnit() const { return _pixelsPerUnit; }
     Vec2 pivot() const { return _pivot; }
     Rect uv() const;
+
+protected:
+    const Asset* companion() const override { return _texture.get(); }
 
 private:
     Ref<Texture> _texture;

@@ -23,6 +23,11 @@ void Input::type(std::string_view text) { _reports.emplace_back(std::string(text
 void Input::mouse(Vec2 position, bool down, bool pinching) {
     if (pinching && !_pinching) _pinchCenter = position;
     _pinching = pinching;
+    // Two fingers never come down on one point, where no distance could grow by a factor.
+    constexpr float LeastReachInches = 0.2f;
+    const float reach = app().device().density() * LeastReachInches;
+    if (pinching && down && !_mouseDown[1] && (position - _pinchCenter).length() < reach / 2)
+        _pinchCenter = position - Vec2{reach, 0};
     const auto finger = [this](int id, Vec2 place, bool now) {
         const bool before = std::exchange(_mouseDown[id], now);
         if (now || before) touch(id, place, !before ? TouchPhase::Began : now ? TouchPhase::Moved : TouchPhase::Ended);

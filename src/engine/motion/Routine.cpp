@@ -59,7 +59,7 @@ Routines::~Routines() {
 }
 
 RoutineHandle Routines::start(Routine routine, Component* host) {
-    if (host && (host->isDestroyed() || !host->object().activeInHierarchy())) return {};
+    if (host && (host->_ended || !host->object().activeInHierarchy())) return {};
     RoutineRun& made = *_runs.emplace_back(std::make_unique<RoutineRun>(*this, host));
     routine._frame.promise().run = &made;
     made.frames.push_back(std::move(routine));
@@ -121,7 +121,7 @@ bool Routines::isOver(RoutineRun& run) {
     switch (wait.kind) {
         case Wait::Kind::Frames: return clock.frame() >= wait.since + wait.amount;
         case Wait::Kind::GameTime: wait.amount -= clock.deltaTime(); break;
-        case Wait::Kind::RealTime: wait.amount -= clock.unscaledDeltaTime(); break;
+        case Wait::Kind::RealTime: wait.amount -= clock.realDeltaTime(); break;
         case Wait::Kind::TweenTime: wait.amount -= clock.deltaTime() * app().tweens().timeScale(); break;
         default: return wait.condition();
     }

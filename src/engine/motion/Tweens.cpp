@@ -82,7 +82,9 @@ void Tweens::complete(const Tracked& target) {
 }
 
 bool Tweens::isPlaying(const Tracked& target) const {
-    return !find([&](const MotionNode& node) { return node.concerns(target) && node.isPlaying() && !node.isDone(); }).empty();
+    return !find([&](const MotionNode& node) {
+                return node.concerns(target) && node.isPlaying() && !node.isDone();
+            }).empty();
 }
 
 void Tweens::stopInactive() {

@@ -59,7 +59,8 @@ protected:
     // An override must not call the base class's version of these two: it is how the engine learns that there is none.
     virtual void onUpdate() { _updates = false; }
     virtual void onLateUpdate() { _lateUpdates = false; }
-    /// The size of the own rectangle has changed; called in the frame's layout step.
+    /// The size of the own rectangle has changed; called in the frame's layout step, or in the first one after the
+    /// component was hidden.
     virtual void onRectChanged() {}
     /// The object, or one above it, has been moved to another parent.
     virtual void onParentChanged() {}

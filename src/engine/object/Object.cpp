@@ -17,7 +17,12 @@ Object::Object(std::string name) : _name(std::move(name)) {
 
 Object::~Object() { --app().objectLife()._objects; }
 
+void Object::checkParent(const Object* parent) {
+    if (parent && parent->isDestroyed()) throw std::logic_error(parent->_name + " is destroyed and takes no children");
+}
+
 Object& Object::create(std::string name, Object* parent) {
+    checkParent(parent);
     std::unique_ptr<Object> made(new Object(std::move(name)));
     Object& object = *made;
     if (parent) {
@@ -64,6 +69,7 @@ std::size_t Object::siblingIndex() const {
 }
 
 void Object::setSiblingIndex(std::size_t index) {
+    if (_destroying) return;
     auto& all = siblings();
     const std::size_t from = siblingIndex(), to = std::min(index, all.size() - 1);
     if (from == to) return;
@@ -85,7 +91,8 @@ std::unique_ptr<Object> Object::takeFromSiblings() {
 }
 
 void Object::setParent(Object* parent, bool keepPlace) {
-    if (parent == _parent || isDestroyed()) return;
+    if (parent == _parent || _destroying) return;
+    checkParent(parent);
     if (parent && parent->isChildOf(*this)) throw std::logic_error(path() + " can't become a child of itself");
     const RectTransform::Placement place = keepPlace ? _rect->placement() : RectTransform::Placement();
     std::unique_ptr<Object> self = takeFromSiblings();
@@ -99,13 +106,14 @@ void Object::setParent(Object* parent, bool keepPlace) {
     if (parent) Layout::markForRebuild(*parent);
     app().objectLife().parentChanged(*this);
 
-    const bool active = _active && (!parent || parent->_activeInHierarchy);
+    // The hooks may have moved or destroyed it.
+    const bool active = _active && !_destroying && (!_parent || _parent->_activeInHierarchy);
     if (active == _activeInHierarchy) return;
     active ? app().objectLife().activate(*this) : app().objectLife().deactivate(*this);
 }
 
 void Object::setActive(bool active) {
-    if (_active == active || isDestroyed()) return;
+    if (_active == active || _destroying) return;
     _active = active;
     if (_parent) Layout::markForRebuild(*_parent);
     if (_parent && !_parent->_activeInHierarchy) return;
@@ -120,7 +128,7 @@ void Object::destroy() {
 void Object::keepAcrossScenes() {
     Object& top = root();
     Scene& persistent = app().scenes().persistent();
-    if (top._scene == &persistent) return;
+    if (top._scene == &persistent || top._destroying || _destroying) return;
     auto self = top.takeFromSiblings();
     top._scene = &persistent;
     persistent._roots.push_back(std::move(self));
@@ -150,9 +158,15 @@ void Object::wake(Component& component) {
 }
 
 void Object::reportResized() {
+    // One that doesn't run now hears of it when it does.
+    if (std::exchange(_rect->_reportedSize, _rect->size()) != _rect->size())
+        for (const auto& component : _components) component->_missedResize = true;
     // A handler may add or destroy components.
-    for (std::size_t i = 0; i < _components.size(); ++i)
-        if (_components[i]->_running) guarded([&] { _components[i]->onRectChanged(); });
+    for (std::size_t i = 0; i < _components.size(); ++i) {
+        Component& component = *_components[i];
+        if (component._running && std::exchange(component._missedResize, false))
+            guarded([&] { component.onRectChanged(); });
+    }
 }
 
 Component::~Component() = default;

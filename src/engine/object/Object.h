@@ -37,6 +37,8 @@ public:
     Object* find(std::string_view path) const;
     bool isChildOf(const Object& other) const;  ///< at any depth; an object counts as its own child
     /// `keepPlace` keeps position, size and turn on the screen; otherwise the values relative to the parent stay.
+    /// A hook may rescue an object from a tree that is being destroyed, until that object's own `onDestroyed` hooks
+    /// begin. Throws when the parent is destroyed.
     void setParent(Object* parent, bool keepPlace = true);
     std::size_t siblingIndex() const;
     void setSiblingIndex(std::size_t index);
@@ -131,6 +133,7 @@ private:
         collect(found);
         for (const auto& child : _children) child->collectBelow(found);
     }
+    static void checkParent(const Object* parent);
     std::vector<std::unique_ptr<Object>>& siblings() const;
     std::unique_ptr<Object> takeFromSiblings();
     static std::unique_ptr<Component> createComponent(const TypeInfo& type);
@@ -146,7 +149,7 @@ private:
     std::vector<std::unique_ptr<Component>> _components;
     bool _active = true;
     bool _activeInHierarchy = false;
-    bool _destroying = false;
+    bool _destroying = false;  // nothing can save it any more
 };
 
 template <class T>

@@ -5,6 +5,7 @@
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
@@ -26,10 +27,15 @@ void ObjectLife::activate(Object& object) {
     for (const auto& component : below)
         if (component && component->_object->_activeInHierarchy) wake(*component);
     for (const auto& component : below)
-        if (component && component->_object->_activeInHierarchy) enable(*component);
+        if (component) enable(*component);
 }
 
 void ObjectLife::deactivate(Object& object) {
+    switchOff(object);
+    app().tweens().stopInactive();
+}
+
+void ObjectLife::switchOff(Object& object) {
     std::vector<Ref<Component>> below;
     gather(object, below);
     mark(object, false);
@@ -38,25 +44,34 @@ void ObjectLife::deactivate(Object& object) {
         app().routines().stopAll(*component);
         disable(*component);
     }
-    app().tweens().stopInactive();
 }
 
 void ObjectLife::parentChanged(Object& object) {
     std::vector<Ref<Component>> below;
     gather(object, below);
     for (const auto& component : below)
-        if (component && component->_created) guarded([&] { component->onParentChanged(); });
+        if (component && component->_created && !component->_ended) guarded([&] { component->onParentChanged(); });
 }
 
 void ObjectLife::wake(Component& component) {
-    if (std::exchange(component._created, true)) return;
+    if (component._ended || std::exchange(component._created, true)) return;
+    component._creating = true;
     guarded([&] { component.onCreated(); });
+    component._creating = false;
+}
+
+void ObjectLife::noteSwitched(Component& component) {
+    noteStructure();
+    if (quickCast<LayoutSource>(&component)) Layout::markForRebuild(component.object());
 }
 
 void ObjectLife::enable(Component& component) {
-    if (component._running || !component._enabled || component.isDestroyed()) return;
+    // Whoever is about to create it, or is doing so, enables it afterwards.
+    if (!component._created || component._creating) return;
+    if (component._running || !component._enabled || component._ended || !component._object->_activeInHierarchy) return;
     component._running = true;
-    noteStructure();
+    noteSwitched(component);
+    if (component._missedResize) app().layout().noteResized(component.rect());
     _running.push_back(&component);
     component._listed = static_cast<std::uint32_t>(_running.size());
     if (!component._started) _toStart.emplace_back(&component);
@@ -66,7 +81,7 @@ void ObjectLife::enable(Component& component) {
 void ObjectLife::disable(Component& component) {
     if (!component._running) return;
     component._running = false;
-    noteStructure();
+    noteSwitched(component);
     _running[component._listed - 1] = nullptr;
     component._listed = 0;
     _hasHoles = true;
@@ -74,17 +89,30 @@ void ObjectLife::disable(Component& component) {
 }
 
 void ObjectLife::end(Component& component) {
+    if (std::exchange(component._ended, true)) return;
     app().routines().stopAll(component);
     disable(component);
     if (component._created) guarded([&] { component.onDestroyed(); });
 }
 
-void ObjectLife::bury(std::unique_ptr<Object> object) {
-    std::vector<Ref<Component>> below;
-    gather(*object, below);
-    mark(*object, false);
-    for (const auto& component : below)
+bool ObjectLife::end(Object& object) {
+    bool any = !std::exchange(object._destroying, true);
+    // Hooks may destroy what comes after them, or move it elsewhere.
+    std::vector<Ref<Component>> components;
+    for (const auto& component : object._components)
+        if (!component->_ended) components.emplace_back(component.get());
+    for (const auto& component : components)
         if (component) end(*component);
+    std::vector<Ref<Object>> children;
+    for (const auto& child : object._children) children.emplace_back(child.get());
+    for (const auto& child : children)
+        if (child && child->_parent == &object) any |= end(*child);
+    return any || !components.empty();
+}
+
+void ObjectLife::bury(std::unique_ptr<Object> object) {
+    switchOff(*object);
+    while (end(*object)) continue;  // once more for what a hook has moved into the tree
     const auto forget = [](const auto& self, Object& dead) -> void {
         for (const auto& component : dead._components) component->forgetRefs();
         for (const auto& child : dead._children) self(self, *child);
@@ -92,6 +120,7 @@ void ObjectLife::bury(std::unique_ptr<Object> object) {
     };
     forget(forget, *object);
     _buriedObjects.push_back(std::move(object));
+    app().tweens().stopInactive();  // of what was rescued
 }
 
 void ObjectLife::bury(std::unique_ptr<Component> component) {

@@ -46,7 +46,11 @@ private:
 
     static void mark(Object& object, bool active);
     static void gather(Object& object, std::vector<Ref<Component>>& found);
+    void switchOff(Object& object);
+    /// False when all of it had ended before.
+    bool end(Object& object);
     void end(Component& component);
+    void noteSwitched(Component& component);
     template <class F>
     void each(F&& call);
 

@@ -1,5 +1,6 @@
 #include "engine/platform/Preferences.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 
@@ -59,24 +60,36 @@ const std::string* Preferences::find(std::string_view key) const {
 }
 
 void Preferences::set(std::string_view key, std::string text) {
+    if (const std::string* known = find(key); known && *known == text) return;
     _texts.insert_or_assign(std::string(key), std::move(text));
-    _changed = true;
+    ++_version;
 }
 
 void Preferences::remove(std::string_view key) {
     const auto place = _texts.find(key);
     if (place == _texts.end()) return;
     _texts.erase(place);
-    _changed = true;
+    ++_version;
 }
 
 void Preferences::clear() {
-    _changed = _changed || !_texts.empty();
+    if (!_texts.empty()) ++_version;
     _texts.clear();
 }
 
+void Preferences::saveNews() {
+    if (_triedVersion != _version && (!_writing || _writing.isDone())) _writing = app().tasks().run(writer());
+}
+
 bool Preferences::save() {
-    if (!_changed) return true;
+    if (const Task<bool> writing = std::exchange(_writing, {}); writing && writing.get()) _savedVersion = _triedVersion;
+    if (_savedVersion != _version && writer()()) _savedVersion = _triedVersion;
+    return _savedVersion == _version;
+}
+
+/// Writes the texts as they are now, on any thread.
+std::function<bool()> Preferences::writer() {
+    _triedVersion = _version;
     std::string content;
     for (const auto& [key, text] : _texts) {
         appendEscaped(content, key);
@@ -84,8 +97,7 @@ bool Preferences::save() {
         appendEscaped(content, text);
         content += '\n';
     }
-    _changed = !guarded([&] { replaceFile(_file, std::as_bytes(std::span(content))); });
-    return !_changed;
+    return [file = _file, content] { return guarded([&] { replaceFile(file, std::as_bytes(std::span(content))); }); };
 }
 
 }  // namespace engine

@@ -42,6 +42,7 @@ struct Window::State {
     GLuint half = 0, halfPixels = 0;  // a step between the device's picture and a much smaller window
     Vec2i halfSize;
     Subscription screenChanged;
+    bool needsPicture = true;
 
     /// From the window's points, y down, to the device's pixels.
     Vec2 devicePoint(float x, float y) const {
@@ -97,17 +98,34 @@ void Window::pump() {
     for (SDL_Event event; SDL_PollEvent(&event);) _state->handle(event);
 }
 
+bool Window::needsPicture() const {
+    return _state->needsPicture;
+}
+void Window::minimize() {
+    SDL_MinimizeWindow(_state->window);
+}
+
 void Window::State::handle(const SDL_Event& event) {
     Input& input = app().input();
     const auto touch = [&](TouchPhase phase) {
         input.touch(static_cast<int>(event.tfinger.fingerId), devicePart(event.tfinger.x, event.tfinger.y), phase);
     };
     switch (event.type) {
-        case SDL_QUIT: app().quit(); break;
-        case SDL_WINDOWEVENT: handleWindow(event.window); break;
-        case SDL_KEYDOWN: handleKey(event.key); break;
-        case SDL_TEXTINPUT: input.type(event.text.text); break;
-        case SDL_MOUSEMOTION: handleMouse(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK); break;
+        case SDL_QUIT:
+            app().quit();
+            break;
+        case SDL_WINDOWEVENT:
+            handleWindow(event.window);
+            break;
+        case SDL_KEYDOWN:
+            handleKey(event.key);
+            break;
+        case SDL_TEXTINPUT:
+            input.type(event.text.text);
+            break;
+        case SDL_MOUSEMOTION:
+            handleMouse(event.motion.x, event.motion.y, event.motion.state & SDL_BUTTON_LMASK);
+            break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
@@ -117,35 +135,57 @@ void Window::State::handle(const SDL_Event& event) {
             input.wheel(devicePoint(event.wheel.mouseX, event.wheel.mouseY),
                         {event.wheel.preciseX, event.wheel.preciseY});
             break;
-        case SDL_FINGERDOWN: touch(TouchPhase::Began); break;
-        case SDL_FINGERMOTION: touch(TouchPhase::Moved); break;
-        case SDL_FINGERUP: touch(TouchPhase::Ended); break;
+        case SDL_FINGERDOWN:
+            touch(TouchPhase::Began);
+            break;
+        case SDL_FINGERMOTION:
+            touch(TouchPhase::Moved);
+            break;
+        case SDL_FINGERUP:
+            touch(TouchPhase::Ended);
+            break;
     }
 }
 
 void Window::State::handleWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_FOCUS_GAINED: app().setFocused(true); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: app().setFocused(false); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            app().setFocused(true);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            app().setFocused(false);
+            break;
         // A phone has one program on the screen; out of sight is paused.
-        case SDL_WINDOWEVENT_MINIMIZED: app().setPaused(true); break;
-        case SDL_WINDOWEVENT_RESTORED: app().setPaused(false); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            app().setPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+            app().setPaused(false);
+            [[fallthrough]];
+        case SDL_WINDOWEVENT_EXPOSED:
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            needsPicture = true;
+            break;
     }
 }
 
 void Window::State::handleKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keycode pressed = event.keysym.sym;
+    const bool edits =
+        pressed == SDLK_BACKSPACE || pressed == SDLK_DELETE || pressed == SDLK_LEFT || pressed == SDLK_RIGHT;
+    if (event.repeat && !edits) return;
     Device& device = app().device();
-    if (event.keysym.sym == SDLK_F9) {
+    if (pressed == SDLK_F9) {
         const Vec2i size = device.screenSize();
         device.turn(size.x < size.y ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
-    } else if (event.keysym.sym == SDLK_F10) {
+    } else if (pressed == SDLK_F10) {
         const auto& all = DeviceProfile::all();
         const auto now = std::find_if(all.begin(), all.end(),
                                       [&](const auto& profile) { return profile.name == device.profile().name; });
         device.use(now == all.end() || now + 1 == all.end() ? all.front() : now[1]);
     }
     for (const auto& [code, key] : Keys)
-        if (code == event.keysym.sym) app().input().key(key, event.keysym.mod & KMOD_SHIFT);
+        if (code == pressed) app().input().key(key, event.keysym.mod & KMOD_SHIFT);
 }
 
 void Window::State::prepareHalf(Vec2i size) {
@@ -162,6 +202,7 @@ void Window::State::prepareHalf(Vec2i size) {
 }
 
 void Window::present() {
+    _state->needsPicture = false;
     Vec2i from = app().device().screenSize(), to;
     SDL_GL_GetDrawableSize(_state->window, &to.x, &to.y);
     glDisable(GL_SCISSOR_TEST);

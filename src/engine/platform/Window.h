@@ -18,6 +18,10 @@ public:
     /// Hands what has happened to the input and the application.
     void pump();
     void present();
+    /// The system has lost what was presented, as when the window was covered or got another size.
+    bool needsPicture() const;
+    /// Asks the system for it; `pump` tells the application when it has happened.
+    void minimize();
 
 private:
     struct State;

@@ -1,26 +1,20 @@
 #include "engine/text/GlyphAtlas.h"
 
-#include "engine/app/Application.h"
-#include "engine/assets/Assets.h"
-
 namespace engine {
 
 namespace {
 
 constexpr int Side = 2048;
-Ref<GlyphAtlas> newest;
+std::weak_ptr<GlyphAtlas> newest;
 
 }  // namespace
 
-GlyphAtlas& GlyphAtlas::current() { return newest ? *newest : next(); }
+std::shared_ptr<GlyphAtlas> GlyphAtlas::current() { return newest.expired() ? next() : newest.lock(); }
 
-GlyphAtlas& GlyphAtlas::next() {
-    std::unique_ptr<GlyphAtlas> made(new GlyphAtlas);
-    newest = made.get();
-    AssetSource::Loaded owned;
-    owned.push_back(std::move(made));
-    app().assets().adopt(std::move(owned));
-    return *newest;
+std::shared_ptr<GlyphAtlas> GlyphAtlas::next() {
+    std::shared_ptr<GlyphAtlas> made(new GlyphAtlas);
+    newest = made;
+    return made;
 }
 
 GlyphAtlas::GlyphAtlas() : _texture(Texture::create({Side, Side}, Texture::Format::Alpha8)) {}

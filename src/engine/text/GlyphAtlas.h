@@ -4,7 +4,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/assets/Asset.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/FontFile.h"
 
@@ -12,11 +11,11 @@ namespace engine {
 
 /// A texture with all glyphs that labels have drawn lately, shared by them so that they are drawn together. When it is
 /// full, new glyphs go to a new one; the old one ends with the last label that uses it.
-class GlyphAtlas : public Asset {
+class GlyphAtlas {
 public:
-    static GlyphAtlas& current();
+    static std::shared_ptr<GlyphAtlas> current();
     /// Makes a new one the current one.
-    static GlyphAtlas& next();
+    static std::shared_ptr<GlyphAtlas> next();
 
     struct Glyph {
         Rect place;  ///< in pixels from the glyph's origin; empty when there is nothing to draw

@@ -45,7 +45,7 @@ struct Label::Laid {
     std::vector<Line> lines;
 
     // What the mesh was made for.
-    Ref<GlyphAtlas> atlas;
+    std::shared_ptr<GlyphAtlas> atlas;
     bool moving = false, drawnMoving = false;
     Transform2 drawnPlace;
 
@@ -252,10 +252,10 @@ void Label::buildMesh(Mesh& mesh) {
     _laid->drawnPlace = rect().toWorld();
     _laid->drawnMoving = _laid->moving;
     if (pixelsPerUnit(_laid->drawnPlace) <= 0) return;
-    _laid->atlas = &GlyphAtlas::current();
+    _laid->atlas = GlyphAtlas::current();
     if (!addGlyphs(mesh)) {
         mesh.clear();
-        _laid->atlas = &GlyphAtlas::next();
+        _laid->atlas = GlyphAtlas::next();
         addGlyphs(mesh);
     }
     if (!_gradient) return;

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
+#include "engine/object/ObjectLife.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Control.h"
 
@@ -32,6 +33,12 @@ std::size_t place(const Object* top) {
             ++before;
         }
     return before;
+}
+
+bool isHiddenFromAbove(const Canvas& canvas) {
+    for (const Object* above = canvas.object().parent(); above; above = above->parent())
+        if (const auto* outer = above->get<Canvas>(); outer && !outer->enabled()) return true;
+    return false;
 }
 
 bool isDrawnBefore(const Object* a, const Object* b) {
@@ -92,7 +99,7 @@ const std::vector<Canvas*>& Canvas::inDrawingOrder() {
     static std::vector<Canvas*> ordered;
     ordered.clear();
     for (Canvas* canvas : all())
-        if (canvas->isActiveAndEnabled()) ordered.push_back(canvas);
+        if (canvas->isActiveAndEnabled() && !isHiddenFromAbove(*canvas)) ordered.push_back(canvas);
     std::sort(ordered.begin(), ordered.end(), [](const Canvas* a, const Canvas* b) {
         return a->_sortingOrder != b->_sortingOrder ? a->_sortingOrder < b->_sortingOrder
                                                     : isDrawnBefore(&a->object(), &b->object());
@@ -115,7 +122,9 @@ void CanvasGroup::setInteractable(bool interactable) {
     if (std::exchange(_interactable, interactable) != interactable) tellControls();
 }
 void CanvasGroup::setIgnoreParentGroups(bool ignore) {
-    if (std::exchange(_ignoreParentGroups, ignore) != ignore) tellControls();
+    if (std::exchange(_ignoreParentGroups, ignore) == ignore) return;
+    app().objectLife().noteStructure();
+    tellControls();
 }
 void CanvasGroup::tellControls() {
     std::vector<Ref<Control>> controls;

@@ -9,8 +9,8 @@ class Camera;
 
 /// The root of what is drawn together. A canvas without another above it covers the screen, or what its camera draws
 /// to, whatever its rectangle says; its world units are pixels. One below another is a part of that one, until it
-/// overrides the sorting: then it is drawn, and hit, at its own place in the order. A disabled canvas hides all that it
-/// draws.
+/// overrides the sorting: then it is drawn, and hit, at its own place in the order, still within the masks and groups
+/// above it. A disabled canvas hides all that is below it.
 class Canvas : public Component {
 public:
     /// Pixels for one canvas unit.
@@ -32,7 +32,7 @@ public:
     /// Fingers reach only these; the others end in a camera's texture.
     bool isOnScreen() const;
 
-    /// Every active canvas, the lowest first: by sorting order, equal ones in the order of the tree, those that outlive
+    /// Every canvas that shows, the lowest first: by sorting order, equal ones in the order of the tree, those that outlive
     /// scenes on top. The list is good until the next call.
     static const std::vector<Canvas*>& inDrawingOrder();
     /// Fits every canvas to the screen; the application calls it when the screen's size has changed.

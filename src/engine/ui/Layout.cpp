@@ -29,7 +29,7 @@ void layOut(const Object& object, Axis axis) {
     for (const bool ofChildren : {false, true})
         for (const auto& component : object.components()) {
             auto* controller = quickCast<LayoutController>(component.get());
-            if (controller && controller->placesChildren() == ofChildren && component->isActiveAndEnabled())
+            if (controller && controller->placesChildren() == ofChildren && component->enabled())
                 guarded([&] { controller->layOut(axis); });
         }
     for (std::size_t i = 0; i < object.childCount(); ++i)
@@ -50,7 +50,7 @@ LayoutSize Layout::sizeOf(const Object& object, Axis axis) {
     } min, preferred, flexible;
     for (const auto& component : object.components()) {
         auto* source = quickCast<LayoutSource>(component.get());
-        if (!source || !component->isActiveAndEnabled()) continue;
+        if (!source || !component->enabled()) continue;
         const LayoutSize size = source->layoutSize(axis);
         const int priority = source->layoutPriority();
         min.offer(size.min, priority);
@@ -97,8 +97,6 @@ void Layout::tellResized() {
     for (const auto& rect : std::exchange(_resized, {})) {
         if (!rect) continue;
         rect->_waitsForLayout = false;
-        if (rect->_reportedSize == rect->size()) continue;
-        rect->_reportedSize = rect->size();
         rect->object().reportResized();
     }
 }

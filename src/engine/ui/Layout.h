@@ -44,7 +44,7 @@ public:
 class Layout {
 public:
     void run();
-    /// Places everything below the object now; the sizes read afterwards are final.
+    /// Places everything below the object now, also while that is hidden; the sizes read afterwards are final.
     static void rebuildNow(Object& root);
     /// Has the object and the groups around it placed in the next layout step.
     static void markForRebuild(Object& object);

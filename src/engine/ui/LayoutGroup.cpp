@@ -38,7 +38,7 @@ std::vector<RectTransform*> LayoutGroup::children() const {
     for (std::size_t i = 0; i < object().childCount(); ++i) {
         const Object& child = object().child(i);
         const auto* element = child.active() ? child.get<LayoutElement>() : nullptr;
-        if (child.active() && !(element && element->isActiveAndEnabled() && element->ignoreLayout()))
+        if (child.active() && !(element && element->enabled() && element->ignoreLayout()))
             found.push_back(&child.rect());
     }
     return found;

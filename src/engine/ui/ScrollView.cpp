@@ -64,13 +64,13 @@ void ScrollView::onPotentialDrag(const PointerEvent&) { stopMovement(); }
 
 void ScrollView::onBeginDrag(const PointerEvent& event) {
     if (!_content || !isActiveAndEnabled()) return;
-    _dragging = true;
+    _finger = event.id;
     _fingerStart = viewport().localPoint(event.position);
     _contentStart = _content->anchoredPosition();
 }
 
 void ScrollView::onDrag(const PointerEvent& event) {
-    if (!_dragging || !_content) return;
+    if (_finger != event.id || !_content) return;
     const Vec2 wanted = _contentStart + viewport().localPoint(event.position) - _fingerStart;
     const Vec2 distance = wanted - _content->anchoredPosition();
     if (_horizontal) follow(&Vec2::x, distance.x);
@@ -85,7 +85,9 @@ void ScrollView::follow(Side side, float distance) {
     move(side, beyond - given);
 }
 
-void ScrollView::onEndDrag(const PointerEvent&) { _dragging = false; }
+void ScrollView::onEndDrag(const PointerEvent& event) {
+    if (_finger == event.id) _finger.reset();
+}
 
 void ScrollView::onWheel(const PointerEvent& event) {
     if (!_content || !isActiveAndEnabled()) return;
@@ -99,17 +101,17 @@ void ScrollView::onWheel(const PointerEvent& event) {
 }
 
 void ScrollView::onDisabled() {
-    _dragging = false;
+    _finger.reset();
     stopMovement();
 }
 
 void ScrollView::onLateUpdate() {
     if (!_content) return;
     const float seconds = app().clock().unscaledDeltaTime();
-    if (_dragging && _inertia && seconds > 0) {
+    if (_finger && _inertia && seconds > 0) {
         const Vec2 speed = (_content->anchoredPosition() - _lastPlace) / seconds;
         _velocity = lerp(_velocity, speed, std::min(1.f, 10 * seconds));
-    } else if (!_dragging && !_placed) {
+    } else if (!_finger && !_placed) {
         if (_horizontal) glide(&Vec2::x, seconds);
         if (_vertical) glide(&Vec2::y, seconds);
     }

@@ -75,7 +75,7 @@ private:
     float _wheelStep = 40;             ///< viewport units for a notch
 
     Vec2 _velocity;
-    bool _dragging = false;
+    std::optional<int> _finger;  // that drags: of several, the one that began last
     bool _placed = false;  // by a caller, in this frame
     Vec2 _fingerStart, _contentStart, _lastPlace;
     std::optional<std::array<float, 6>> _told;

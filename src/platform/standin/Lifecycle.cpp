@@ -24,18 +24,15 @@ protected:
     void onPauseChanged(bool paused) override {
         if (!_isBegun) return;
         if (paused) return Leave(SendMessage);
+        // Nothing runs while the player is away, so the time is counted at the return.
+        const double now = engine::app().clock().realTime();
+        const bool stopped = now - std::exchange(_leftAt, {}).value_or(now) >= Fact("session_seconds", 30.0);
+        if (stopped) SendMessage("VLSessionStateChanged", StateData(NimboSessionState::stopped));
         SendMessage("VLApplicationStateChanged", StateData(NimboAppState::foreground));
-        if (std::exchange(_isStopped, false))
+        if (stopped)
             StartSession();
         else
             SendMessage("VLSessionStateChanged", StateData(NimboSessionState::merged));
-        _leftAt.reset();
-    }
-    void onUpdate() override {
-        if (!_leftAt || _isStopped || engine::app().clock().realTime() - *_leftAt < Fact("session_seconds", 30.0))
-            return;
-        _isStopped = true;
-        SendMessage("VLSessionStateChanged", StateData(NimboSessionState::stopped));
     }
 
 private:
@@ -52,7 +49,7 @@ private:
         send("VLSessionStateChanged", StateData(NimboSessionState::may_stop));
     }
 
-    bool _isBegun = false, _isStopped = false;
+    bool _isBegun = false;
     std::optional<double> _leftAt;
 };
 
