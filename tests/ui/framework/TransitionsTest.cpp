@@ -61,7 +61,9 @@ TEST_F(TransitionsTest, WindowsSlideFromAndToTheirEdge) {
         EXPECT_EQ(moving.x * c.side.y + moving.y * c.side.x, 0);
         EXPECT_EQ(a.rect().anchoredPosition(), Vec2());
         EXPECT_EQ(b.rect().anchoredPosition(), Vec2());
-        if (!c.comes) EXPECT_GT(a.siblingIndex(), b.siblingIndex());
+        if (!c.comes) {
+            EXPECT_GT(a.siblingIndex(), b.siblingIndex());
+        }
     }
 }
 
