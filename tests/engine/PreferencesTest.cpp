@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
 
 #include <gtest/gtest.h>
@@ -41,7 +42,7 @@ TEST_F(PreferencesTest, DamageCostsOnlyWhatItHit) {
 TEST_F(PreferencesTest, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
     application.preferences().set("level", "1");
     ASSERT_TRUE(application.preferences().save());
-    const auto blocker = file.string() + ".new";
+    const auto blocker = file.string() + engine::NewFile::Suffix;
     std::filesystem::create_directory(blocker);
     application.preferences().set("level", "2");
     EXPECT_FALSE(application.preferences().save());

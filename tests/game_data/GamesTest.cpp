@@ -126,12 +126,14 @@ TEST_F(GamesTest, EachModeFindsItsOwnGames) {
     EXPECT_FALSE(_games.Default.Data().HasSavedData());
     EXPECT_EQ(CountFiles("GameInProgressDataCollection"), 0u);
 
+    const GameInstanceData* held = _games.Multiplayer.Get({57, 1, 0}, "71");
     _games.EventsCore.Delete({57, 9, 0});
     _games.EventsCore.Delete({57, 9, 0});
     EXPECT_EQ(CountFiles("GameInProgressDataCollection"), 1u);
     _games.DailyChallenge.Delete({57, 1, 0}, day);
     _games.Multiplayer.Delete({57, 1, 0}, "7");
     EXPECT_EQ(Keys(), "EC-570-1 DC-2026-03-08-57-1 MP-57-71-1 Default ");
+    EXPECT_EQ(_games.Multiplayer.Get({57, 1, 0}, "71"), held) << "a game stays in place while others come and go";
 
     int cleared = 0;
     _games.OnClearAllProgress.subscribe([&] { ++cleared; });

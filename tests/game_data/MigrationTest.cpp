@@ -1,6 +1,7 @@
 #include <sys/resource.h>
 
 #include "Program.h"
+#include "engine/platform/Files.h"
 #include "game_data/catalogs/VexaCatalogDataProvider.h"
 #include "game_data/migrations/ObsoleteRecords.h"
 #include "game_data/migrations/SavedDataMigration.h"
@@ -183,6 +184,38 @@ TEST_F(MigrationTest, AFullDiskLosesNothing) {
     }
     Migrate();
     ExpectSecondVersionArrived();
+}
+
+TEST_F(MigrationTest, AnUnreadableFileStaysAndArrivesLaterThoughThePlayerHasPlayedOn) {
+    PutSecondVersion();
+    const auto file = utils::ApplicationUtils::SaveDirectory() / "UserProgressData_back00";
+    fs::rename(file, _folder.path / "aside");
+    fs::create_directory(file);
+    Migrate();
+    ASSERT_TRUE(fs::remove(file));
+    fs::rename(_folder.path / "aside", file);
+
+    Saves().ConsumableItems.SetHints(2);
+    Saves().ContentProgress.IncrementLevelPlayCount(77, GameMode::DailyChallenge);
+    Saves().ConsumableItems.Save(true);
+    Saves().ContentProgress.Save(true);
+    Saves().TutorialProgress.Save(true);
+    Migrate();
+    ExpectSecondVersionArrived();
+    EXPECT_EQ(Saves().ContentProgress.GetLevelRating(77), 1);
+}
+
+TEST_F(MigrationTest, ASecondTryRaisesTheOpponentOnlyOnce) {
+    PutSecondVersion();
+    UserProgressData old = OpenObsolete<UserProgressData>(*_program->storage)->Data();
+    old.LevelsProgressByLocale["en-GB"].CurrentBotType = BotType::Easy;
+    Put(old);
+    const auto games = utils::ApplicationUtils::SaveDirectory() / "GameInProgressDataCollection_back00";
+    fs::create_symlink("/dev/full", games.native() + engine::NewFile::Suffix);
+    Migrate();
+    ASSERT_FALSE(fs::exists(games));
+    Migrate();
+    EXPECT_EQ(Saves().ContentProgress.CurrentBotType(), BotType::Medium);
 }
 
 TEST_F(MigrationTest, OnlyAnUnfinishedFirstGameBeginsAnew) {

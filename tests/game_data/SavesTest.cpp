@@ -50,6 +50,7 @@ TEST_F(SavesTest, ProfileIsWrittenWithEveryChange) {
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(CountFiles("UserProfileData"), 0u);
     EXPECT_EQ(Profile().Locale(), "en-US") << "a new profile speaks the player's language at once";
+    EXPECT_EQ(events.back(), "en-US");
     EXPECT_TRUE(Profile().IsVibration());
 }
 

@@ -6,12 +6,13 @@
 #include <fstream>
 #include <random>
 
+#include "core/app/ApplicationUtils.h"
 #include "core/di/ProjectContext.h"
+#include "engine/platform/Files.h"
 #include "platform/config/IConfigController.h"
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
 #include "storage/SavedGame.h"
-#include "engine/platform/Files.h"
 
 using namespace quillora;
 using namespace quillora::storage;
@@ -37,7 +38,8 @@ protected:
     Saves() { fs::create_directories(folder); }
 
     /// The files of the record, by the numbers in their names.
-    std::string files() const {
+    std::string files() {
+        app.tasks().finish();
         std::set<std::string> names;
         for (const auto& file : fs::directory_iterator(folder)) names.insert(file.path().filename());
         std::string numbers;
@@ -75,7 +77,7 @@ protected:
     }
 
     engine::Application app;
-    const fs::path folder = app.settings().data / "save";
+    const fs::path folder = quillora::utils::ApplicationUtils::SaveDirectory();
     Utils utils;
     LocalStorage storage{{}, utils};
     std::size_t seen = 0;
@@ -109,7 +111,7 @@ TEST_F(Saves, FindTheirOrderInWhateverFilesThereAre) {
         {{0, 1, 2, 3, 4, 5}, 3, {3, 4, 5}, 0},
         {{0}, 1, {0}, 1},
         {{1, 2, 3, 0}, 3, {2, 3, 0}, 1},  // the program ended before it deleted the earliest
-        {{2, 0, 1}, 3, {2, 0, 1}, 3},     // a lost file was written anew
+        {{2, 1, 0}, 3, {0, 1, 2}, 3},     // copied without their times
     };
     auto analytic = std::make_shared<AnalyticEvents>(std::make_shared<Disk>(utils));
     for (const auto& test : cases) {
@@ -124,10 +126,73 @@ TEST_F(Saves, FindTheirOrderInWhateverFilesThereAre) {
         std::vector<std::string> sorted;
         for (int number : test.sorted) sorted.push_back(file(number));
         EXPECT_EQ(backups.SortedBackups(), sorted);
-        EXPECT_EQ(backups.GetWritePath(), file(test.next));
+        EXPECT_EQ(backups.PlanWrite().Path, file(test.next));
         fs::remove_all(folder);
         fs::create_directories(folder);
     }
+}
+
+TEST_F(Saves, AreReadBackWhateverHappenedToTheFolderBefore) {
+    std::mt19937 random(1);
+    const auto score = wrapper();
+    for (std::uint32_t value = 1; value <= 10000; ++value) {
+        const int number = random() % 6, other = random() % 6;
+        std::error_code missing;
+        switch (random() % 12) {
+            case 0:
+                put(number, "rubbish");
+                break;
+            case 1:
+                fs::remove(file(number));
+                break;
+            case 2:
+                fs::copy_file(file(number), file(other), fs::copy_options::overwrite_existing, missing);
+                break;
+            case 3:
+                if (fs::exists(file(number))) age(number, int(random() % 2000) - 1000);
+                break;
+        }
+        score->Data().value = value;
+        ASSERT_TRUE(score->Write().IsSuccess());
+        ASSERT_EQ(saved(), value) << files();
+    }
+}
+
+TEST_F(Saves, KeepTheLastFlushedFileUntilNewerOnesAreOnTheDisk) {
+    for (std::uint32_t i = 1; i <= 3; ++i) write(i);
+    ASSERT_EQ(files(), "00 01 02");
+    // A file that can't be flushed, so that the disk never catches up.
+    fs::create_symlink("nowhere", folder / "Score_backxx");
+    for (std::uint32_t i = 4; i <= 9; ++i) write(i);
+    app.tasks().finish();
+
+    // The power fails: of what was not flushed, only the names are left.
+    for (int number = 0; number < 4; ++number)
+        if (fs::exists(file(number))) fs::resize_file(file(number), 0);
+    EXPECT_EQ(saved(), 1u);
+
+    fs::remove(folder / "Score_backxx");
+    write(10);
+    EXPECT_EQ(files(), "00 01 03");
+    EXPECT_EQ(saved(), 10u);
+}
+
+TEST_F(Saves, MayBeTriedAgainByWhoeverHearsThatOneFailed) {
+    struct Stubborn : ScoreWrapper {
+        void OnWriteFailed(const WriteResult&) override { retried = Write().IsSuccess(); }
+        bool retried = false;
+    };
+    const auto score = storage.CreateDataWrapper<Stubborn>(folder, "Score");
+    score->Data().value = 5;
+    fs::create_symlink("/dev/full", file(0).native() + engine::NewFile::Suffix);
+    const auto failed = score->WriteAsync();
+    const auto threads = [] { return std::ranges::distance(fs::directory_iterator("/proc/self/task")); };
+    const auto before = threads();
+    for (int i = 0; i < 200; ++i) score->WriteAsync();
+    EXPECT_TRUE(score->Write().IsSuccess());
+    EXPECT_FALSE(failed.get().IsSuccess());
+    EXPECT_TRUE(score->retried);
+    EXPECT_LT(threads(), before + 8);
 }
 
 TEST_F(Saves, SurviveAClockThatIsSetBack) {
@@ -194,7 +259,9 @@ TEST_F(Saves, HappenInTheOrderOfTheCalls) {
     for (std::uint32_t i = 1; i <= 20; ++i) {
         score->Data().value = i;
         writes.push_back(score->WriteAsync());
-        if (i % 5 == 0) { EXPECT_EQ(saved(), i) << "a read waits for the writes before it"; }
+        if (i % 5 == 0) {
+            EXPECT_EQ(saved(), i) << "a read waits for the writes before it";
+        }
     }
     score->Delete();
     EXPECT_EQ(files(), "");
@@ -222,7 +289,7 @@ TEST_F(Saves, ThatFailTellWhyAndLoseNothing) {
     int told = 0;
     io.OutOfDiskSpace.subscribe([&] { ++told; });
     utils.free = 4096;
-    const auto fill = [&] { fs::create_symlink("/dev/full", file(2).native() + ".new"); };
+    const auto fill = [&] { fs::create_symlink("/dev/full", file(2).native() + engine::NewFile::Suffix); };
     fill();
     EXPECT_EQ(io.Write(path, bytes).FailureReason, WriteFailureReason::OutOfDiskSpace);
     fill();

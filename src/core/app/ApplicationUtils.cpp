@@ -31,6 +31,7 @@ std::optional<int> number(const std::string& text) {
 
 }  // namespace
 
+std::filesystem::path ApplicationUtils::PersistentDataPath() { return persistent(); }
 std::filesystem::path ApplicationUtils::SaveDirectory() { return persistent() / "save"; }
 std::filesystem::path ApplicationUtils::OpsSaveDirectory() { return persistent() / "save/ops"; }
 std::filesystem::path ApplicationUtils::GameResources() { return downloaded() / "resources/game"; }

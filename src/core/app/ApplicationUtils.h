@@ -9,6 +9,8 @@ namespace quillora::utils {
 
 /// Where the application keeps its files, and what it asks of the system around it. The folders are not made here.
 struct ApplicationUtils {
+    /// Holds the saves of the game and of the modules.
+    static std::filesystem::path PersistentDataPath();
     static std::filesystem::path SaveDirectory();     ///< the game's saves
     static std::filesystem::path OpsSaveDirectory();  ///< the modules' saves
     static std::filesystem::path GameResources();     ///< what the game has downloaded

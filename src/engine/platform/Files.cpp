@@ -40,7 +40,15 @@ void replaceFile(const fs::path& path, std::span<const std::byte> content) {
     file.putInPlace();
 }
 
-NewFile::NewFile(const fs::path& path) : _path(path), _temporary(path.string() + ".new") {
+bool flushFile(const fs::path& path) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    const bool isFlushed = ::fsync(file) == 0;
+    ::close(file);
+    return isFlushed;
+}
+
+NewFile::NewFile(const fs::path& path) : _path(path), _temporary(path.string() + Suffix) {
     _file = ::open(_temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (_file < 0) fail();
 }

@@ -17,9 +17,15 @@ std::optional<std::vector<std::byte>> readFile(const std::filesystem::path& path
 /// Throws with the reason when that fails.
 void replaceFile(const std::filesystem::path& path, std::span<const std::byte> content);
 
+/// Waits until the file, or the names in a folder, are on the disk. False when that fails.
+bool flushFile(const std::filesystem::path& path);
+
 /// The steps of `replaceFile`, for those who don't need them all. A file that is not put in its place vanishes.
 class NewFile {
 public:
+    /// Of the name that it has until then. No other file may end like that.
+    static constexpr char Suffix[] = ".~new~";
+
     /// Writes the content beside the place.
     NewFile(const std::filesystem::path& path, std::span<const std::byte> content);
     ~NewFile();

@@ -60,6 +60,8 @@ void GameInstance::AddScore(PlayerType player, int points) {
 }
 
 std::vector<MoveResult> GameInstance::SubmitLetterOnGrid(const std::vector<LetterMove>& moves) {
+    for (const LetterMove& move : moves)
+        if (!Grid.Contains(move.Position)) move.Position.FailOutside();
     std::vector<MoveResult> results;
     for (const LetterMove& move : moves) {
         results.push_back(MoveScoreCalculator.GetScore(move));

@@ -90,7 +90,8 @@ public:
     /// No score falls below 0.
     void AddScore(PlayerType player, int points);
 
-    /// Fills the cells whose letters are right. Hands and scores are the caller's.
+    /// Fills the cells whose letters are right. Hands and scores are the caller's. A cell outside the grid throws
+    /// before anything has changed.
     std::vector<MoveResult> SubmitLetterOnGrid(const std::vector<LetterMove>& moves);
     /// Plays the computer's turn, the given moves if there are any. Its hand is not refilled.
     std::vector<MoveResult> ProceedBotMove(std::optional<std::vector<LetterMove>> moves = {});

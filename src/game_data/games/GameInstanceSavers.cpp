@@ -36,8 +36,8 @@ void BaseGameInstanceSaver::SaveGameInstance() {
 void BaseGameInstanceSaver::SaveUserProgress() {
     const auto& game = GameInstance();
     auto& items = SaveDataManager().ConsumableItems;
-    items.SetHints(static_cast<std::uint8_t>(game.Hints.HintsLeft));
-    items.SetSwaps(static_cast<std::uint8_t>(game.Swaps.SwapsLeft));
+    items.SetHints(game.Hints.HintsLeft);
+    items.SetSwaps(game.Swaps.SwapsLeft);
     items.Save(false);
     auto& tutorial = SaveDataManager().TutorialProgress;
     tutorial.SetCurrentTutorialStep(game.CurrentTutorialStep);

@@ -60,11 +60,7 @@ void DefaultStorage::Clear(bool clearAnalytics) {
 }
 
 bool GamesInProgressManager::ChangeKey(const std::string& oldKey, const std::string& newKey) {
-    auto& games = Data().GameInstances;
-    auto* game = games.find(oldKey);
-    if (!game || games.contains(newKey)) return false;
-    games.add(newKey, GameInstanceData(std::move(*game)));
-    games.erase(oldKey);
+    if (!Data().GameInstances.changeKey(oldKey, newKey)) return false;
     Save();
     return true;
 }

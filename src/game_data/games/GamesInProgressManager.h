@@ -9,7 +9,7 @@ namespace quillora::game {
 
 class GamesInProgressManager;
 
-/// The saved games of one mode. What it returns stays in place until a game is added or removed.
+/// The saved games of one mode. What it returns stays in place until that game is removed.
 class DataStorageBase {
 public:
     using VexaLevel = kelda::vexa::VexaLevel;

@@ -101,10 +101,13 @@ void MigrateGamesInProgressStep::MigrateInternal() {
     if (!hasGame && !hasAnalytics) return;
 
     const auto& counts = oldAnalytics->Data();
-    if (hasAnalytics) progress->Data().Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
+    auto& data = progress->Data();
+    // The count and the new opponents are written together, so an earlier try that left the one has left the other.
+    if (hasGame && data.Analytics.TotalMatches != counts.TotalMatches) MigrateOldBotType(data);
+    if (hasAnalytics) data.Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
     if (hasGame)
         games->Data().GameInstances[std::string(DefaultStorage::DefaultProgressKey)] =
-            Convert(oldGame->Data(), counts, MigrateBotTypes(progress->Data()));
+            Convert(oldGame->Data(), counts, GetBotTypeForCurrentLocale(data));
 
     // The games come last: once they are there, this step is done.
     Write(*progress);
@@ -113,13 +116,15 @@ void MigrateGamesInProgressStep::MigrateInternal() {
     oldGame->Delete();
 }
 
-/// Gives the opponent of the saved game.
-BotType MigrateGamesInProgressStep::MigrateBotTypes(UserProgressData& progress) const {
+void MigrateGamesInProgressStep::MigrateOldBotType(UserProgressData& progress) {
     for (const std::string locale : {"en-US", "en-GB"})
         if (auto* levels = progress.LevelsProgressByLocale.find(locale))
             levels->CurrentBotType = BotDifficultyProvider::GetCurrentBotType(
                 MatchResultsConverter::DecodeMatchResults(levels->EncodedMatchResults), levels->CurrentBotType,
                 BotDifficultyAdjustmentConfig::CreateDefault());
+}
+
+BotType MigrateGamesInProgressStep::GetBotTypeForCurrentLocale(const UserProgressData& progress) const {
     const auto* current = progress.LevelsProgressByLocale.find(GetProfileLocale());
     return current ? current->CurrentBotType : BotType::Easy;
 }
@@ -177,23 +182,45 @@ void LogRecord(std::string_view when, const auto& record) {
     if (log::VLog::IsLog(logTag)) log::VDebug::LogD(logTag, fmt::format("{}: {}", when, record.ToString()));
 }
 
+// A record may be there already, when an earlier try failed and the player went on with whatever there was. So of each
+// thing the better one counts.
+template <class T>
+void Raise(T& value, std::type_identity_t<T> old) {
+    value = std::max(value, old);
+}
+
 void Fill(GameProgressAnalyticsData& data, const UserProgressData& old) {
-    data = {old.Analytics.FirstMoveMade, old.Analytics.UserMovesAmount, old.Analytics.TotalMatches,
-            static_cast<std::uint32_t>(old.TotalLevelAttempts)};
+    Raise(data.FirstMoveAfterTutorialMade, old.Analytics.FirstMoveMade);
+    Raise(data.UserMovesAmount, old.Analytics.UserMovesAmount);
+    Raise(data.TotalMatches, old.Analytics.TotalMatches);
+    Raise(data.TotalLevelAttempts, static_cast<std::uint32_t>(old.TotalLevelAttempts));
 }
 
 void Fill(ContentProgressData& data, const UserProgressData& old) {
-    for (const auto& [locale, levels] : old.LevelsProgressByLocale)
-        data.ContentProgress[locale] = {levels.CurrentBotType, levels.EncodedMatchResults, levels.CompletedLevelsData};
+    const auto matches = [](const auto& levels) {
+        return MatchResultsConverter::DecodeMatchResults(levels.EncodedMatchResults).size();
+    };
+    for (const auto& [locale, oldLevels] : old.LevelsProgressByLocale) {
+        LocaleContentProgressData& levels = data.ContentProgress[locale];
+        if (matches(levels) <= matches(oldLevels)) {
+            levels.CurrentBotType = oldLevels.CurrentBotType;
+            levels.EncodedMatchResults = oldLevels.EncodedMatchResults;
+        }
+        for (const auto& [id, oldLevel] : oldLevels.CompletedLevelsData)
+            if (!levels.CompletedLevelsData.add(id, oldLevel))
+                Raise(levels.CompletedLevelsData[id].PlaysCount, oldLevel.PlaysCount);
+    }
 }
 
 void Fill(ConsumableItemsData& data, const UserProgressData& old) {
-    const auto toByte = [](std::int32_t count) { return static_cast<std::uint8_t>(std::clamp(count, 0, 255)); };
-    data = {toByte(old.HintsLeft), toByte(old.SwapsLeft)};
+    Raise(data.Hints, ConsumableItemsData::ToCount(old.HintsLeft));
+    Raise(data.Swaps, ConsumableItemsData::ToCount(old.SwapsLeft));
 }
 
 void Fill(TutorialProgressData& data, const UserProgressData& old) {
-    data = {old.CurrentTutorialStep, old.IsTutorialCompleted, old.IsHintButtonTutorialCompleted};
+    Raise(data.CurrentTutorialStep, old.CurrentTutorialStep);
+    Raise(data.IsTutorialCompleted, old.IsTutorialCompleted);
+    Raise(data.IsHintButtonTutorialCompleted, old.IsHintButtonTutorialCompleted);
 }
 
 }  // namespace
@@ -201,10 +228,8 @@ void Fill(TutorialProgressData& data, const UserProgressData& old) {
 template <class T>
 void MigrateUserProgressOptimisationStep::Split(const char* fileName, const UserProgressData* old) {
     const auto wrapper = OpenSave<DudurazarLazyDataWrapper<T>>(LocalStorage, fileName);
-    if (!wrapper->IsExistsOnDisk()) {
-        if (old) Fill(wrapper->Data(), *old);
-        Write(*wrapper);
-    }
+    if (old) Fill(wrapper->Data(), *old);
+    if (old || !wrapper->IsExistsOnDisk()) Write(*wrapper);
     LogRecord("After the migration", wrapper->Data());
 }
 

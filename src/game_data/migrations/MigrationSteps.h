@@ -29,7 +29,8 @@ protected:
     void OnException(const std::exception& error) override;
 
 private:
-    BotType MigrateBotTypes(UserProgressData& progress) const;
+    static void MigrateOldBotType(UserProgressData& progress);
+    BotType GetBotTypeForCurrentLocale(const UserProgressData& progress) const;
 };
 
 /// The saved game learns the version of its level.
@@ -63,7 +64,7 @@ protected:
     void OnException(const std::exception& error) override;
 
 private:
-    /// Writes the record unless it is there, filled from the old progress if there is any.
+    /// Writes the record, with all that the old progress has more of.
     template <class T>
     void Split(const char* fileName, const UserProgressData* old);
 

@@ -130,10 +130,20 @@ struct UserProgressData {
                  field<8>(&UserProgressData::SwapsLeft));
 };
 
+/// A file that is there but can't be read fails its migration. Taken for a new record, it would be converted to nothing
+/// and then deleted.
+template <class T>
+class ObsoleteDataWrapper : public storage::LazyDataWrapper<T> {
+protected:
+    T OnReadFailed(const storage::ReadResult& result) override {
+        throw std::runtime_error(fmt::format("{} can't be read. {}", T::FileName, result.Exception));
+    }
+};
+
 /// The file in which an earlier version kept the record. Reads nothing yet.
 template <class T>
 std::shared_ptr<storage::LazyDataWrapper<T>> OpenObsolete(const storage::LocalStorage& storage) {
-    return OpenSave<storage::LazyDataWrapper<T>>(storage, T::FileName);
+    return OpenSave<ObsoleteDataWrapper<T>>(storage, T::FileName);
 }
 
 }  // namespace quillora::game

@@ -54,7 +54,9 @@ void UserProfileManager::SetLocale(const std::string& locale) {
 }
 
 void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback) {
+    const std::string locale = Locale();
     _wrapper->Delete();
+    if (Locale() != locale) OnLocaleChanged();
     callback();
 }
 

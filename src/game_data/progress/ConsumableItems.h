@@ -7,6 +7,9 @@ namespace quillora::game {
 struct ConsumableItemsData {
     std::uint8_t Hints = 0, Swaps = 0;
 
+    /// What doesn't fit stops at the nearest count that does.
+    static std::uint8_t ToCount(int count) { return static_cast<std::uint8_t>(std::clamp(count, 0, 255)); }
+
     std::string ToString() const { return fmt::format("ConsumableItemsData(Hints={}, Swaps={})", Hints, Swaps); }
 
     static constexpr auto record =
@@ -18,9 +21,9 @@ struct ConsumableItemsData {
 class ConsumableItemsDataManager : public LocalDataManagerBase<ConsumableItemsData> {
 public:
     std::uint8_t Hints() const { return Data().Hints; }
-    void SetHints(std::uint8_t hints) { Change(&ConsumableItemsData::Hints, hints); }
+    void SetHints(int hints) { Change(&ConsumableItemsData::Hints, ConsumableItemsData::ToCount(hints)); }
     std::uint8_t Swaps() const { return Data().Swaps; }
-    void SetSwaps(std::uint8_t swaps) { Change(&ConsumableItemsData::Swaps, swaps); }
+    void SetSwaps(int swaps) { Change(&ConsumableItemsData::Swaps, ConsumableItemsData::ToCount(swaps)); }
 };
 
 }  // namespace quillora::game

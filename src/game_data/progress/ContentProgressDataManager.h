@@ -19,7 +19,7 @@ public:
 
     /// In which there is progress.
     std::vector<std::string> Locales() const;
-    /// A new one when there is none yet. It stays in place until another locale is added.
+    /// A new one when there is none yet.
     LocaleContentProgressData& GetUserProgressData(const std::string& locale) const;
     LocaleContentProgressData& LevelsProgressData() const { return GetUserProgressData(_userProfile->Locale()); }
 

@@ -9,7 +9,8 @@ namespace fs = std::filesystem;
 
 fs::path PathOfKey(const fs::path& folder, const std::string& key) {
     const fs::path inside = fs::path(key).lexically_normal();
-    if (key.empty() || inside.is_absolute() || !inside.has_filename() || inside == "." || *inside.begin() == "..")
+    if (key.empty() || inside.is_absolute() || !inside.has_filename() || inside == "." || *inside.begin() == ".." ||
+        key.ends_with(engine::NewFile::Suffix))
         throw std::invalid_argument("\"" + key + "\" is no key of a file in " + folder.string());
     return folder / inside;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/data/PlayerPrefsDataProvider.h"
+#include "engine/base/Log.h"
 #include "storage/files/CryptoProvider.h"
 #include "storage/files/FileBinaryDataProvider.h"
 
@@ -41,8 +42,20 @@ public:
     }
     template <class T>
     T GetValueByFullPath(const std::filesystem::path& fullPath, const T& defaultValue = {}) const {
-        const std::string text = GetTextByFullPath(fullPath);
-        return text.empty() ? defaultValue : FromText<T>(text, Json());
+        try {
+            const std::string text = GetTextByFullPath(fullPath);
+            return text.empty() ? defaultValue : FromText<T>(text, Json());
+        } catch (const std::filesystem::filesystem_error&) {
+            throw;
+        } catch (const std::exception& error) {
+            engine::Log::error(std::string("Failed to deserialize. Reason: ") + error.what());
+            return defaultValue;
+        }
+    }
+    /// The default also for a damaged file.
+    template <class T>
+    T GetValue(const std::string& key, const T& defaultValue = {}) const {
+        return GetValueByFullPath(GetPath(key), defaultValue);
     }
 
     virtual std::filesystem::path GetPath(const std::string& key) const { return PathOfKey(_prepath, key); }

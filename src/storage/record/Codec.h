@@ -172,7 +172,6 @@ struct Codec<Dictionary<K, V>> {
     static void Deserialize(ByteReader& data, Dictionary<K, V>& dictionary) {
         const auto count = data.Count();
         dictionary.clear();
-        dictionary.reserve(count);
         for (std::size_t i = 0; i < count; ++i) {
             K key;
             Codec<K>::Deserialize(data, key);

@@ -3,6 +3,7 @@
 #include <bit>
 #include <cstdint>
 #include <functional>
+#include <list>
 #include <stdexcept>
 #include <tuple>
 #include <utility>
@@ -33,6 +34,9 @@ public:
     }
 
 private:
+    template <class, class>
+    friend class Dictionary;
+
     K _key;
 };
 
@@ -47,7 +51,8 @@ struct std::tuple_element<I, quillora::storage::DictionaryEntry<K, V>> {
 
 namespace quillora::storage {
 
-/// A dictionary that keeps its entries in the order in which their keys were added.
+/// A dictionary that keeps its entries in the order in which their keys were added. A value stays where it is
+/// until its own key is erased, so it may be held meanwhile.
 ///
 ///     for (auto& [roomId, game] : hub.ActiveGames) ...
 template <class K, class V>
@@ -59,6 +64,13 @@ public:
     Dictionary(std::initializer_list<std::pair<K, V>> entries) {
         for (const auto& [key, value] : entries) (*this)[key] = value;
     }
+    Dictionary(const Dictionary& other) : _entries(other._entries) { buildSlots(); }
+    Dictionary(Dictionary&&) = default;
+    Dictionary& operator=(Dictionary other) {
+        _entries.swap(other._entries);
+        _slots.swap(other._slots);
+        return *this;
+    }
 
     std::size_t size() const { return _entries.size(); }
     bool empty() const { return _entries.empty(); }
@@ -69,18 +81,18 @@ public:
 
     /// The key's value, or none.
     V* find(const K& key) {
-        const auto at = position(key);
-        return at == none ? nullptr : &_entries[at].value;
+        Entry* entry = entryOf(key);
+        return entry ? &entry->value : nullptr;
     }
     const V* find(const K& key) const { return const_cast<Dictionary*>(this)->find(key); }
-    bool contains(const K& key) const { return position(key) != none; }
+    bool contains(const K& key) const { return find(key) != nullptr; }
     /// Adds the key with a new value when it is missing.
     V& operator[](const K& key) {
         if (V* found = find(key)) return *found;
         return *add(key);
     }
 
-    /// The new value, which stays in place until the next change of the dictionary; none when the key is there already.
+    /// The new value; none when the key is there already.
     template <class... Args>
     V* add(K key, Args&&... value) {
         if (contains(key)) return nullptr;
@@ -89,14 +101,22 @@ public:
             if (_entries.size() * 2 > _slots.size())
                 buildSlots();
             else
-                fillSlot(_entries.size() - 1);
+                fillSlot(_entries.back());
         }
         return &_entries.back().value;
     }
     bool erase(const K& key) {
-        const auto at = position(key);
-        if (at == none) return false;
-        _entries.erase(_entries.begin() + at);
+        const Entry* found = entryOf(key);
+        if (!found) return false;
+        _entries.remove_if([found](const Entry& entry) { return &entry == found; });
+        buildSlots();
+        return true;
+    }
+    /// False when there is no such key, or the new one is taken.
+    bool changeKey(const K& key, K newKey) {
+        Entry* entry = entryOf(key);
+        if (!entry || contains(newKey)) return false;
+        entry->_key = std::move(newKey);
         buildSlots();
         return true;
     }
@@ -104,39 +124,37 @@ public:
         _entries.clear();
         _slots.clear();
     }
-    void reserve(std::size_t size) { _entries.reserve(size); }
 
 private:
-    static constexpr std::size_t none = ~std::size_t{0};
     static constexpr std::size_t smallSize = 8;  // up to here a look at each key is faster than a hash
 
     std::size_t firstSlot(const K& key) const {
         return (std::hash<K>{}(key)*0x9E3779B97F4A7C15u) >> (64 - std::countr_zero(_slots.size()));
     }
-    std::size_t position(const K& key) const {
+    Entry* entryOf(const K& key) {
         if (_entries.size() <= smallSize) {
-            for (std::size_t i = 0; i < _entries.size(); ++i)
-                if (_entries[i].key() == key) return i;
-            return none;
+            for (Entry& entry : _entries)
+                if (entry.key() == key) return &entry;
+            return nullptr;
         }
-        for (auto slot = firstSlot(key); _slots[slot]; slot = (slot + 1) & (_slots.size() - 1))
-            if (_entries[_slots[slot] - 1].key() == key) return _slots[slot] - 1;
-        return none;
+        auto slot = firstSlot(key);
+        while (_slots[slot] && _slots[slot]->key() != key) slot = (slot + 1) & (_slots.size() - 1);
+        return _slots[slot];
     }
-    void fillSlot(std::size_t entry) {
-        auto slot = firstSlot(_entries[entry].key());
+    void fillSlot(Entry& entry) {
+        auto slot = firstSlot(entry.key());
         while (_slots[slot]) slot = (slot + 1) & (_slots.size() - 1);
-        _slots[slot] = static_cast<std::uint32_t>(entry + 1);
+        _slots[slot] = &entry;
     }
     void buildSlots() {
         _slots.clear();
         if (_entries.size() <= smallSize) return;
         _slots.resize(std::bit_ceil(_entries.size() * 4));
-        for (std::size_t i = 0; i < _entries.size(); ++i) fillSlot(i);
+        for (Entry& entry : _entries) fillSlot(entry);
     }
 
-    std::vector<Entry> _entries;
-    std::vector<std::uint32_t> _slots;  // positions in _entries plus one, by hash; 0 is free
+    std::list<Entry> _entries;
+    std::vector<Entry*> _slots;  // by hash
 };
 
 }  // namespace quillora::storage

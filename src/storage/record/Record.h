@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 namespace quillora::storage {
 
@@ -29,7 +30,8 @@ struct RecordField {
 /// is gone; a new member takes a new index and keeps its default when an older file lacks it.
 template <std::uint8_t index, class Owner, class T>
 constexpr auto field(T Owner::*member) {
-    return RecordField<Owner, T, Sequence::List>{index, member};
+    constexpr bool isBytes = std::is_same_v<T, std::vector<std::byte>>;
+    return RecordField<Owner, T, (isBytes ? Sequence::Array : Sequence::List)>{index, member};
 }
 /// A vector that is stored as an array; bytes always are.
 template <std::uint8_t index, class Owner, class T>

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "core/app/ApplicationUtils.h"
 #include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/base/StackTrace.h"
@@ -41,7 +42,7 @@ std::int64_t Disk::GetAvailableBytes() const {
 }
 
 AnalyticEvents::AnalyticEvents(std::shared_ptr<Disk> disk)
-    : _disk(std::move(disk)), _persistentDataPath(engine::app().settings().data) {}
+    : _disk(std::move(disk)), _persistentDataPath(utils::ApplicationUtils::PersistentDataPath()) {}
 
 void AnalyticEvents::SendReadFailure(const ReadResult& result) {
     if (result.FailureReason == ReadFailureReason::OperationCanceled) return;

@@ -21,6 +21,14 @@ bool areContinuous(const std::vector<int>& ids) {
     return ids.empty() || ids.back() == ids.front() + int(ids.size()) - 1;
 }
 
+/// From the earliest to the newest. The numbers wrap round at the first free one: what follows it is older.
+std::vector<int> inRingOrder(std::vector<int> ids) {
+    std::sort(ids.begin(), ids.end());
+    const auto gap = std::adjacent_find(ids.begin(), ids.end(), [](int a, int b) { return b != a + 1; });
+    if (gap != ids.end()) std::rotate(ids.begin(), gap + 1, ids.end());
+    return ids;
+}
+
 }  // namespace
 
 bool PathData::TryCreate(const std::string& fullPath, PathData& pathData) {
@@ -47,41 +55,44 @@ Backups::Backups(const PathData& pathData, int saveFilesCount, AnalyticEvents& a
 }
 
 void Backups::Sort(std::vector<int> ids) {
-    std::sort(ids.begin(), ids.end());
-    const auto path = [this](int id) {
-        return fs::path(_pathData.PathToDirectory) / GetBackupName(_pathData.FileName, id);
-    };
-    if (!areContinuous(ids)) {
-        // The names wrap round at the free one: what follows it is older.
-        const auto gap = std::adjacent_find(ids.begin(), ids.end(), [](int a, int b) { return b != a + 1; });
-        std::rotate(ids.begin(), gap + 1, ids.end());
-    } else if (ids.size() > 1) {
-        // No name is free between them when the program ended before it deleted the earliest, or when a lost file was
-        // written anew. Then only the time tells them apart.
+    _ids = inRingOrder(std::move(ids));
+    if (int(_ids.size()) > _saveFilesCount && areContinuous(_ids)) {
+        // No number is free when the program ended before it deleted the earliest. Only the time tells them apart then.
         std::vector<std::pair<fs::file_time_type, int>> byTime;
         std::error_code gone;
-        for (const int id : ids) byTime.emplace_back(fs::last_write_time(path(id), gone), id);
-        std::sort(byTime.begin(), byTime.end());
-        std::transform(byTime.begin(), byTime.end(), ids.begin(), [](const auto& file) { return file.second; });
+        for (const int id : _ids) byTime.emplace_back(fs::last_write_time(PathOf(id), gone), id);
+        std::ranges::rotate(_ids, std::ranges::find(_ids, std::ranges::max(byTime).second) + 1);
     }
-    _ids = std::move(ids);
-    for (const int id : _ids) _files.push_back(path(id));
+    for (const int id : _ids) _files.push_back(PathOf(id));
 }
 
-std::string Backups::GetWritePath() const {
-    int id = 0;
-    if (!_ids.empty()) {
-        const bool isRing = int(_ids.size()) >= _saveFilesCount || areContinuous(_ids);
-        const int last = isRing ? _saveFilesCount : int(_ids.size());
-        const auto after = [](int id, int last) { return id + 1 <= last ? id + 1 : 0; };
-        id = after(_ids.back(), last);
-        while (std::find(_ids.begin(), _ids.end(), id) != _ids.end()) id = after(id, _saveFilesCount);
-    }
+std::string Backups::PathOf(int id) const {
     return fs::path(_pathData.PathToDirectory) / GetBackupName(_pathData.FileName, id);
 }
 
-std::string Backups::GetReplaced() const {
-    return int(_files.size()) == _saveFilesCount ? _files.front() : std::string();
+Backups::NextWrite Backups::PlanWrite() const {
+    if (_ids.empty()) return {PathOf(0)};
+    const bool isRing = int(_ids.size()) >= _saveFilesCount || areContinuous(_ids);
+    const int id = _ids.back() < (isRing ? _saveFilesCount : int(_ids.size())) ? _ids.back() + 1 : 0;
+
+    NextWrite write{PathOf(id)};
+    std::vector<int> ring = _ids;
+    ring.push_back(id);
+    if (int(ring.size()) > _saveFilesCount) {
+        write.Replaced = _files.front();
+        ring.erase(ring.begin());
+    }
+    // Where a file was lost, the new one may close a gap, and those behind the gap would pass for newer.
+    for (; inRingOrder(ring).back() != id; ring.erase(ring.begin())) write.InTheWay.push_back(PathOf(ring.front()));
+    if (!write.InTheWay.empty() && !write.Replaced.empty())
+        write.InTheWay.insert(write.InTheWay.begin(), std::exchange(write.Replaced, {}));
+    return write;
+}
+
+void Backups::AddSpare() {
+    std::error_code unknown;
+    if (const std::string spare = GetSparePath(_pathData); fs::exists(spare, unknown))
+        _files.insert(_files.begin(), spare);
 }
 
 void Backups::DeleteSurplus(AnalyticEvents& analytic) {

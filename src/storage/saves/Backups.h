@@ -33,22 +33,31 @@ public:
     const std::vector<std::string>& SortedBackups() const { return _files; }
     const std::string& FullPath() const { return _fullPath; }
     const std::string& GetLatest() const { return _files.back(); }
-    std::string GetWritePath() const;
-    /// The earliest file, which goes once a write has succeeded; none while there is room for one more.
-    std::string GetReplaced() const;
+    /// What makes the next write the newest file, by the names alone.
+    struct NextWrite {
+        std::string Path;
+        std::vector<std::string> InTheWay;  ///< to go before the file takes its place; never the newest one
+        std::string Replaced;               ///< to go after that; none while there is room for one more
+    };
+    NextWrite PlanWrite() const;
     /// Deletes the earliest files when there are more than may be kept.
     void DeleteSurplus(AnalyticEvents& analytic);
+
+    /// For a view that only reads: the spare, if there is one, counts as the earliest file. See `Flusher`.
+    void AddSpare();
 
     // What a read has tried already; copies of this view share it.
     void AddChecked(const std::string& file) const { _checked->push_back(file); }
     bool IsChecked(const std::string& file) const;
 
     static std::string GetBackupName(const std::string& fileName, int index);
+    static std::string GetSparePath(const PathData& pathData) { return pathData.FullPath + ".spare"; }
     /// The folder's files that belong to the record, also those with a name that no write gives.
     static std::vector<std::string> FindBackups(const PathData& pathData);
 
 private:
     void Sort(std::vector<int> ids);
+    std::string PathOf(int id) const;
 
     std::string _fullPath;
     PathData _pathData;

@@ -62,21 +62,10 @@ protected:
         return result;
     }
     engine::Task<WriteResult> WriteAsync(const T& data, std::stop_token token) {
-        auto& tasks = engine::app().tasks();
-        auto written = _io->WriteAsync(_path, Serialize(data), token);
-        return tasks.run([this, &tasks, written, analytic = _analytic, weak = weak_from_this()] {
-            try {
-                WriteResult result = written.get();
-                const auto tell = [&] {
-                    if (const auto alive = weak.lock()) OnWriteFailed(result);
-                };
-                if (!result.IsSuccess()) tasks.runOnMain(tell).wait();
-                return result;
-            } catch (const std::exception& error) {
-                analytic->SendUnexpectedTaskException(error);
-                throw;
-            }
-        });
+        const auto onFailed = [this, weak = weak_from_this()](const WriteResult& result) {
+            if (const auto alive = weak.lock()) OnWriteFailed(result);
+        };
+        return _io->WriteAsync(_path, Serialize(data), std::move(token), onFailed);
     }
 
     /// The record of the newest file that gives one.

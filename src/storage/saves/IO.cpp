@@ -39,38 +39,38 @@ IO::IO(int saveFilesCount, std::shared_ptr<AnalyticEvents> analytic, std::shared
     : _saveFilesCount(saveFilesCount), _analytic(std::move(analytic)), _disk(std::move(disk)) {}
 
 ReadResult IO::Read(const std::string& fullPath) {
-    PathData pathData;
-    if (PathData::TryCreate(fullPath, pathData)) return Read(_processingFiles.Register(fullPath), pathData, {});
-    const ReadResult result{ReadFailureReason::IncorrectPath, {}, Backups(fullPath), {}};
-    _analytic->SendReadFailure(result);
-    return result;
+    return _processingFiles.Run(fullPath, [&] { return ReadNow(fullPath, {}); });
 }
 
 engine::Task<ReadResult> IO::ReadAsync(const std::string& fullPath, std::stop_token token) {
-    auto& tasks = engine::app().tasks();
-    PathData pathData;
-    if (!PathData::TryCreate(fullPath, pathData))
-        return tasks.run([self = shared_from_this(), fullPath] { return self->Read(fullPath); });
-    return tasks.run([self = shared_from_this(), turn = _processingFiles.Register(fullPath), pathData,
-                      token]() mutable { return self->Read(std::move(turn), pathData, token); });
+    const engine::Completion<ReadResult> result;
+    _processingFiles.Enqueue(fullPath, [self = shared_from_this(), fullPath, token, result] {
+        const auto read = [&] { return self->ReadNow(fullPath, token); };
+        result.completeWith(read);
+    });
+    return result.task();
 }
 
-ReadResult IO::Read(ProcessingFiles::Turn turn, const PathData& pathData, std::stop_token token) {
-    ReadResult result = std::move(turn).Run([&] { return ReadNewest(pathData, token); });
+ReadResult IO::ReadNow(const std::string& fullPath, std::stop_token token) {
+    PathData pathData;
+    ReadResult result = PathData::TryCreate(fullPath, pathData)
+                            ? ReadNewest(pathData, token)
+                            : ReadResult{ReadFailureReason::IncorrectPath, {}, Backups(fullPath), {}};
     if (result.IsSuccess()) return result;
     _analytic->SendReadFailure(result);
-    const bool isFinal = result.FailureReason == ReadFailureReason::FileNotFound ||
-                         result.FailureReason == ReadFailureReason::OperationCanceled;
-    return isFinal ? result : ReadFromBackups(result);
+    const bool isFaultOfTheFile =
+        result.FailureReason == ReadFailureReason::Undefined || result.FailureReason == ReadFailureReason::FileIsEmpty;
+    return isFaultOfTheFile ? ReadFromBackups(result) : result;
 }
 
 ReadResult IO::ReadNewest(const PathData& pathData, std::stop_token token) {
     Backups backups(pathData.FullPath);
     try {
         backups = Backups(pathData, _saveFilesCount, *_analytic);
+        backups.DeleteSurplus(*_analytic);
+        backups.AddSpare();
         if (backups.IsEmpty()) return {ReadFailureReason::FileNotFound, {}, backups, {}};
         if (token.stop_requested()) return {ReadFailureReason::OperationCanceled, {}, backups, {}};
-        backups.DeleteSurplus(*_analytic);
         backups.AddChecked(backups.GetLatest());
         ReadResult result = readFile(backups.GetLatest(), backups);
         if (result.IsSuccess()) result.GetBackups = GetRestoredBackups(backups);
@@ -86,7 +86,6 @@ ReadResult IO::ReadFromBackups(const ReadResult& mainResult) {
     const auto& files = backups.SortedBackups();
     for (auto file = files.rbegin(); file != files.rend(); ++file) {
         if (backups.IsChecked(*file)) continue;
-        _processingFiles.WaitQueueSync(backups.FullPath());
         backups.AddChecked(*file);
         last = readFile(*file, backups);
         if (last.IsSuccess()) {
@@ -110,8 +109,7 @@ ReadResult::Sequence IO::GetRestoredBackups(const Backups& backups) {
         while (left > 0) {
             const std::string& file = backups.SortedBackups()[--left];
             if (backups.IsChecked(file)) continue;
-            self->_processingFiles.WaitQueueSync(path);
-            offered = readFile(file, backups);
+            offered = self->_processingFiles.Run(path, [&] { return readFile(file, backups); });
             if (offered->IsSuccess()) return offered;
             self->_analytic->SendBackupRestoreFailure(*offered, path);
         }
@@ -122,27 +120,35 @@ ReadResult::Sequence IO::GetRestoredBackups(const Backups& backups) {
 }
 
 WriteResult IO::Write(const std::string& fullPath, std::span<const std::byte> bytes) {
-    PathData pathData;
-    if (PathData::TryCreate(fullPath, pathData)) return Write(_processingFiles.Register(fullPath), pathData, bytes, {});
-    const WriteResult result{WriteFailureReason::IncorrectPath, {}, Backups(fullPath)};
-    _analytic->SendWriteFailure(result, fullPath, bytes.size());
-    return result;
+    return _processingFiles.Run(fullPath, [&] { return WriteNow(fullPath, bytes, {}); });
 }
 
-engine::Task<WriteResult> IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token) {
-    auto& tasks = engine::app().tasks();
-    PathData pathData;
-    if (!PathData::TryCreate(fullPath, pathData))
-        return tasks.run([self = shared_from_this(), fullPath, bytes] { return self->Write(fullPath, bytes); });
-    return tasks.run([self = shared_from_this(), turn = _processingFiles.Register(fullPath), pathData,
-                      bytes = std::move(bytes),
-                      token]() mutable { return self->Write(std::move(turn), pathData, bytes, token); });
+engine::Task<WriteResult> IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token,
+                                         std::function<void(const WriteResult&)> onFailed) {
+    const engine::Completion<WriteResult> done;
+    _processingFiles.Enqueue(fullPath, [=, self = shared_from_this(), bytes = std::move(bytes)] {
+        try {
+            const WriteResult result = self->WriteNow(fullPath, bytes, token);
+            if (result.IsSuccess() || !onFailed) return void(done.complete(result));
+            // The record's queue doesn't wait for this: the handler may well write again.
+            engine::app().tasks().runOnMain([=] {
+                engine::guarded([&] { onFailed(result); });
+                done.complete(result);
+            });
+        } catch (const std::exception& error) {
+            self->_analytic->SendUnexpectedTaskException(error);
+            done.fail(std::current_exception());
+        }
+    });
+    return done.task();
 }
 
-WriteResult IO::Write(ProcessingFiles::Turn turn, const PathData& pathData, std::span<const std::byte> bytes,
-                      std::stop_token token) {
-    const WriteResult result = std::move(turn).Run([&] { return WriteNext(pathData, bytes, token); });
-    if (!result.IsSuccess()) _analytic->SendWriteFailure(result, pathData.FullPath, bytes.size());
+WriteResult IO::WriteNow(const std::string& fullPath, std::span<const std::byte> bytes, std::stop_token token) {
+    PathData pathData;
+    const WriteResult result = PathData::TryCreate(fullPath, pathData)
+                                   ? WriteNext(pathData, bytes, token)
+                                   : WriteResult{WriteFailureReason::IncorrectPath, {}, Backups(fullPath)};
+    if (!result.IsSuccess()) _analytic->SendWriteFailure(result, fullPath, bytes.size());
     return result;
 }
 
@@ -154,11 +160,14 @@ WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> b
         backups.DeleteSurplus(*_analytic);
         if (bytes.empty()) return {WriteFailureReason::DataIsEmpty, {}, backups};
 
-        engine::NewFile file(backups.GetWritePath(), bytes);
+        const Backups::NextWrite write = backups.PlanWrite();
+        engine::NewFile file(write.Path, bytes);
         if (token.stop_requested()) return {WriteFailureReason::OperationCanceled, {}, backups};
-        if (!backups.IsEmpty()) file.makeNewerThan(backups.GetLatest());
+        for (const std::string& older : backups.SortedBackups()) file.makeNewerThan(older);
+        for (const std::string& stale : write.InTheWay) _flusher->Retire(pathData, stale, *_analytic);
         file.putInPlace();
-        if (const auto replaced = backups.GetReplaced(); !replaced.empty()) DeleteFile(replaced, *_analytic);
+        if (!write.Replaced.empty()) _flusher->Retire(pathData, write.Replaced, *_analytic);
+        _flusher->Flush(pathData);
         return {WriteFailureReason::None, {}, backups};
     } catch (const std::exception& error) {
         if (_disk->GetAvailableBytes() >= static_cast<std::int64_t>(bytes.size()))
@@ -170,15 +179,18 @@ WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> b
 
 bool IO::IsExists(const std::string& fullPath) {
     PathData pathData;
-    return PathData::TryCreate(fullPath, pathData) && _processingFiles.Register(fullPath).Run([&] {
-        return !Backups(pathData, _saveFilesCount, *_analytic).IsEmpty();
+    return PathData::TryCreate(fullPath, pathData) && _processingFiles.Run(fullPath, [&] {
+        Backups backups(pathData, _saveFilesCount, *_analytic);
+        backups.AddSpare();
+        return !backups.IsEmpty();
     });
 }
 
 void IO::DeleteFileWithBackups(const std::string& fullPath) {
     PathData pathData;
     if (!PathData::TryCreate(fullPath, pathData)) return;
-    _processingFiles.Register(fullPath).Run([&] {
+    _processingFiles.Run(fullPath, [&] {
+        DeleteFile(Backups::GetSparePath(pathData), *_analytic);
         for (const auto& file : Backups::FindBackups(pathData)) DeleteFile(file, *_analytic);
     });
 }

@@ -3,6 +3,7 @@
 #include <stop_token>
 
 #include "engine/base/Event.h"
+#include "storage/saves/Flusher.h"
 #include "storage/saves/ProcessingFiles.h"
 #include "storage/saves/Results.h"
 
@@ -19,7 +20,9 @@ public:
     ReadResult Read(const std::string& fullPath);
     engine::Task<ReadResult> ReadAsync(const std::string& fullPath, std::stop_token token = {});
     WriteResult Write(const std::string& fullPath, std::span<const std::byte> bytes);
-    engine::Task<WriteResult> WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token = {});
+    /// `onFailed` runs on the main thread, before the task ends.
+    engine::Task<WriteResult> WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token = {},
+                                         std::function<void(const WriteResult&)> onFailed = nullptr);
 
     bool IsExists(const std::string& fullPath);
     /// Once all earlier operations on the record have ended.
@@ -33,18 +36,19 @@ public:
     void DebugDeleteAllFiles();
 
 private:
-    ReadResult Read(ProcessingFiles::Turn turn, const PathData& pathData, std::stop_token token);
+    // These run in the record's turn.
+    ReadResult ReadNow(const std::string& fullPath, std::stop_token token);
     ReadResult ReadNewest(const PathData& pathData, std::stop_token token);
     ReadResult ReadFromBackups(const ReadResult& mainResult);
     ReadResult::Sequence GetRestoredBackups(const Backups& backups);
 
-    WriteResult Write(ProcessingFiles::Turn turn, const PathData& pathData, std::span<const std::byte> bytes,
-                      std::stop_token token);
+    WriteResult WriteNow(const std::string& fullPath, std::span<const std::byte> bytes, std::stop_token token);
     WriteResult WriteNext(const PathData& pathData, std::span<const std::byte> bytes, std::stop_token token);
 
     const int _saveFilesCount;
     const std::shared_ptr<AnalyticEvents> _analytic;
     const std::shared_ptr<Disk> _disk;
+    const std::shared_ptr<Flusher> _flusher = std::make_shared<Flusher>();
     ProcessingFiles _processingFiles;
 };
 

@@ -1,36 +1,42 @@
 #include "storage/saves/ProcessingFiles.h"
 
+#include "engine/app/Application.h"
+
 namespace quillora::storage {
 
-ProcessingFiles::Turn ProcessingFiles::Register(const std::string& fullPath) {
-    Turn turn;
-    turn._queue = this;
-    turn._fullPath = fullPath;
-    turn._ended = std::make_unique<engine::Completion<>>();
-    std::lock_guard lock(_mutex);
-    auto& last = _processingTaskByFile[fullPath];
-    turn._previous = std::exchange(last, {turn._ended.get(), turn._ended->task()}).second;
-    return turn;
+bool ProcessingFiles::Queues::TakeOrWait(const std::string& fullPath, std::function<void()>& work) {
+    std::lock_guard lock(Mutex);
+    const auto [queue, wasIdle] = WaitingByFile.try_emplace(fullPath);
+    if (!wasIdle) queue->second.push_back(std::move(work));
+    return wasIdle;
 }
 
-ProcessingFiles::Turn::~Turn() {
-    if (!_ended) return;
-    {
-        std::lock_guard lock(_queue->_mutex);
-        const auto last = _queue->_processingTaskByFile.find(_fullPath);
-        if (last->second.first == _ended.get()) _queue->_processingTaskByFile.erase(last);
+std::function<void()> ProcessingFiles::Queues::Next(const std::string& fullPath) {
+    std::lock_guard lock(Mutex);
+    auto& waiting = WaitingByFile.at(fullPath);
+    if (waiting.empty()) {
+        WaitingByFile.erase(fullPath);
+        return nullptr;
     }
-    _ended->complete();
+    auto work = std::move(waiting.front());
+    waiting.pop_front();
+    return work;
 }
 
-void ProcessingFiles::WaitQueueSync(const std::string& fullPath) {
-    engine::Task<> last;
-    {
-        std::lock_guard lock(_mutex);
-        if (const auto found = _processingTaskByFile.find(fullPath); found != _processingTaskByFile.end())
-            last = found->second.second;
-    }
-    if (last) last.wait();
+void ProcessingFiles::Enqueue(const std::string& fullPath, std::function<void()> work) {
+    if (_queues->TakeOrWait(fullPath, work)) Drain(fullPath, std::move(work));
+}
+
+void ProcessingFiles::RunOrEnqueue(const std::string& fullPath, std::function<void()> work) {
+    if (!_queues->TakeOrWait(fullPath, work)) return;
+    work();
+    if (auto next = _queues->Next(fullPath)) Drain(fullPath, std::move(next));
+}
+
+void ProcessingFiles::Drain(const std::string& fullPath, std::function<void()> first) {
+    engine::app().tasks().run([queues = _queues, fullPath, work = std::move(first)]() mutable {
+        for (; work; work = queues->Next(fullPath)) work();
+    });
 }
 
 }  // namespace quillora::storage

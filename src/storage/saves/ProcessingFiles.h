@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
@@ -8,41 +10,37 @@
 
 namespace quillora::storage {
 
-/// Lets the operations on one record run one after another, in the order in which they asked for their turn; those on
-/// different records don't wait for each other.
+/// Lets the operations on one record run one after another, in the order in which they were asked for; those on
+/// different records don't wait for each other. However many wait, a record takes one thread at most.
 class ProcessingFiles {
 public:
-    /// A place in a record's queue. It is given up by running, or unused.
-    class Turn {
-    public:
-        Turn(Turn&&) = default;
-        ~Turn();
+    /// On a worker. The work must not throw, and must not wait for another operation on its record.
+    void Enqueue(const std::string& fullPath, std::function<void()> work);
 
-        /// When its time has come.
-        template <class Work>
-        auto Run(Work work) && {
-            const Turn mine = std::move(*this);
-            if (mine._previous) mine._previous.wait();
-            return work();
-        }
-
-    private:
-        friend class ProcessingFiles;
-        Turn() = default;
-
-        ProcessingFiles* _queue = nullptr;
-        std::string _fullPath;
-        engine::Task<> _previous;
-        std::unique_ptr<engine::Completion<>> _ended;
-    };
-
-    Turn Register(const std::string& fullPath);
-    /// Until the operation that registered last has ended.
-    void WaitQueueSync(const std::string& fullPath);
+    /// Waits for the result. When nothing is before it, the work is done on the calling thread.
+    template <class Work>
+    auto Run(const std::string& fullPath, Work work) {
+        const engine::Completion<std::invoke_result_t<Work&>> result;
+        RunOrEnqueue(fullPath, [result, &work] { result.completeWith(work); });
+        return result.task().get();
+    }
 
 private:
-    std::mutex _mutex;
-    std::map<std::string, std::pair<engine::Completion<>*, engine::Task<>>> _processingTaskByFile;
+    struct Queues {
+        std::mutex Mutex;
+        /// A record is listed while an operation on it runs.
+        std::map<std::string, std::deque<std::function<void()>>> WaitingByFile;
+
+        /// True when the record was idle: it is the caller's now, and the work stays with the caller.
+        bool TakeOrWait(const std::string& fullPath, std::function<void()>& work);
+        /// None when nothing waits; the record is idle again then.
+        std::function<void()> Next(const std::string& fullPath);
+    };
+
+    void RunOrEnqueue(const std::string& fullPath, std::function<void()> work);
+    void Drain(const std::string& fullPath, std::function<void()> first);
+
+    const std::shared_ptr<Queues> _queues = std::make_shared<Queues>();  // shared with the workers
 };
 
 }  // namespace quillora::storage

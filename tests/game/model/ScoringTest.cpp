@@ -33,6 +33,15 @@ TEST_F(ScoringTest, WordsCountForTheLetterThatCompletesThem) {
     EXPECT_EQ(game.Progress(), 1);
 }
 
+TEST_F(ScoringTest, ACellOutsideTheGridIsRefusedBeforeAnythingChanges) {
+    GameInstance game(test::Setup({u"####", u"#AT#", u"####"}));
+    for (const GridPosition outside : {GridPosition(0, 4), {4, 0}, {255, 255}}) {
+        EXPECT_THROW(game.SubmitLetterOnGrid({{u'A', 0, {1, 1}}, {u'A', 1, outside}}), std::out_of_range);
+        EXPECT_THROW(game.WordFinder.GetWordsByPosition(outside), std::out_of_range);
+    }
+    EXPECT_EQ(game.OpenedCellsLeft(), 2);
+}
+
 TEST_F(ScoringTest, AWholeHandOfRightLettersEarnsABonus) {
     auto setup = test::Setup({u"#######", u"#ABCDEF"});
     setup.DeckBonusEnabled = true;

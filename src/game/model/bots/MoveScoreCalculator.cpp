@@ -11,9 +11,10 @@ std::vector<MoveResult> MoveScoreCalculator::GetMaxScore(std::u16string_view ava
     MoveCombinations combinations(_grid, _wordFinder, _rules, availableLetters, hasEmptyLetters);
     std::vector<LetterMove> best;
     int bestScore = 0;
+    bool isFirst = true;
     combinations.Walk([&](int score) {
-        if (score > bestScore) {
-            bestScore = score;
+        if (std::exchange(isFirst, false) || score > bestScore) {
+            bestScore = std::max(score, 0);
             best = combinations.Moves();
         }
         return false;

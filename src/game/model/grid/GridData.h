@@ -29,8 +29,9 @@ public:
     int Height() const { return _height; }
     bool Contains(GridPosition position) const { return position.X < _width && position.Y < _height; }
 
-    CellData& operator[](GridPosition position) { return _cells[position.X * _height + position.Y]; }
-    const CellData& operator[](GridPosition position) const { return _cells[position.X * _height + position.Y]; }
+    /// Both throw a std::out_of_range outside the grid.
+    CellData& operator[](GridPosition position) { return _cells[IndexOf(position)]; }
+    const CellData& operator[](GridPosition position) const { return _cells[IndexOf(position)]; }
     auto begin() { return _cells.begin() + 1; }
     auto begin() const { return _cells.begin() + 1; }
     auto end() { return _cells.end(); }
@@ -45,6 +46,12 @@ public:
     std::string ToString() const;
 
 private:
+    std::size_t IndexOf(GridPosition position) const {
+        if (!Contains(position)) [[unlikely]]
+            position.FailOutside();
+        return position.X * _height + position.Y;
+    }
+
     int _width, _height;
     std::vector<CellData> _cells;
 };

@@ -25,7 +25,9 @@ public:
 
     /// The word across and the word down through a cell of the grid; without text where no letter is.
     const std::array<Word, 2>& GetWordsByPosition(GridPosition position) const {
-        return _words[position.Y * _width + position.X];
+        const std::size_t index = position.Y * _width + position.X;
+        if (position.X >= _width || index >= _words.size()) position.FailOutside();
+        return _words[index];
     }
     /// The words by their number of letters, each once.
     const std::map<std::size_t, std::vector<Word>>& LengthMap() const { return _lengthMap; }

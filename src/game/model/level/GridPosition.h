@@ -4,6 +4,7 @@
 
 #include <cmath>
 #include <cstdint>
+#include <stdexcept>
 #include <string>
 
 namespace quillora::game {
@@ -22,6 +23,7 @@ struct GridPosition {
     constexpr std::uint16_t Encoded() const { return static_cast<std::uint16_t>(Y << 8 | X); }
     std::string ToString() const { return fmt::format("(X:{},Y:{})", X, Y); }
 
+    [[noreturn]] void FailOutside() const { throw std::out_of_range(ToString() + " lies outside the grid"); }
     static float Distance(GridPosition a, GridPosition b) {
         const int x = a.X - b.X, y = a.Y - b.Y;
         return std::sqrt(static_cast<float>(x * x + y * y));

@@ -27,8 +27,9 @@ std::vector<MoveResult> ScoreCalculator::GetScore(std::span<const LetterMove> mo
 
 WordScore ScoreCalculator::CalculateWordScore(const Word& word) const {
     const auto isFilled = [this](GridPosition position) { return _grid[position].State == CellState::Filled; };
-    if (!std::ranges::all_of(word.CellPositions, isFilled)) return {};
-    return {word, static_cast<int>(word.CellPositions.size()) * _rules.ScoreForEachLetterInWord};
+    const int score = static_cast<int>(word.CellPositions.size()) * _rules.ScoreForEachLetterInWord;
+    if (score <= 0 || !std::ranges::all_of(word.CellPositions, isFilled)) return {};
+    return {word, score};
 }
 
 }  // namespace quillora::game
