@@ -32,11 +32,21 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
     SetRect(_userHandIsEmptyLabel, layoutData.UserHandRect);
     SetRect(_emojiContainer, layoutData.GridRect);
     SetRect(_shineAnimationObject, layoutData.GridRect.Inset(-ShineReach));
+    if (_scoreboard) ScaleScoreboard(layoutData);
     PlaceGridInMask(layoutData);
     if (_gridInnerBordersPool) RebuildInnerBorders(layoutData);
     if (_userLetterHandBehaviour) _userLetterHandBehaviour->SetRects(layoutData.UserHandLetterRects);
     if (_dynamicOffsetController)
         _dynamicOffsetController->SetOffsetChangeZone(layoutData.BackButtonRect, layoutData.UserHandLetterRects.at(0));
+}
+
+/// About the middle of its row: it fits narrow phones, and isn't lost above a tablet's grid.
+void GameScreenDynamicLayout::ScaleScoreboard(const GameScreenLayoutData& layoutData) {
+    constexpr float DesignedWidth = 390, LargestScale = 1.6f;
+    const engine::Vec2 size = layoutData.LayoutRect.Size();
+    SetRect(_scoreboard, {0, size.y, size.x, size.y});
+    SetPivotToCenterOfRect(*_scoreboard, layoutData.ScorePanelRect);
+    _scoreboard->setScale(std::min(size.x / DesignedWidth, LargestScale));
 }
 
 void GameScreenDynamicLayout::PlaceGridInMask(const GameScreenLayoutData& layoutData) {

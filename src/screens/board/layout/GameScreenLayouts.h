@@ -30,21 +30,23 @@ public:
     void Rebuild(const GameScreenLayoutData& layoutData);
 
 private:
+    void ScaleScoreboard(const GameScreenLayoutData& layoutData);
     void PlaceGridInMask(const GameScreenLayoutData& layoutData);
     void RebuildInnerBorders(const GameScreenLayoutData& layoutData);
 
     engine::Ref<engine::RectTransform> _backButton, _settingsButton, _playerScorePanel, _playerName,
         _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton, _userHandIsEmptyLabel,
         _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform, _gridMaskBorder;
+    engine::Ref<engine::RectTransform> _scoreboard;  // covers the layout, and holds scores and names
     engine::Ref<UserLetterHandBehaviour> _userLetterHandBehaviour;
     engine::Ref<DynamicOffsetController> _dynamicOffsetController;
     engine::Ref<GridCellBordersPool> _gridInnerBordersPool;  // its object covers the grid
     std::vector<engine::Ref<engine::RectTransform>> _innerBorders;
 
-    REFLECT(GameScreenDynamicLayout, (engine::Component), _backButton, _settingsButton, _playerScorePanel, _playerName,
-            _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton, _userHandIsEmptyLabel,
-            _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform, _gridMaskBorder,
-            _userLetterHandBehaviour, _dynamicOffsetController, _gridInnerBordersPool)
+    REFLECT(GameScreenDynamicLayout, (engine::Component), _scoreboard, _backButton, _settingsButton, _playerScorePanel,
+            _playerName, _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton,
+            _userHandIsEmptyLabel, _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform,
+            _gridMaskBorder, _userLetterHandBehaviour, _dynamicOffsetController, _gridInnerBordersPool)
 };
 
 class SwapPopupContainerLayout : public engine::Component {

@@ -10,11 +10,11 @@ void StyledCameraBackground::ApplyStyle(const engine::Color& data) {
                     .over(BlendSeconds));
 }
 
-void StyledGameObjectPrefab::ApplyStyle(const engine::Ref<engine::Template>& data) {
+void StyledGameObjectPrefab::ApplyStyle(const engine::LazyRef<engine::Template>& data) {
     if (_instance) _instance->destroy();
     if (!data) return;
     engine::Object& container = OrOwn(_container).object();
-    _instance = &data->instantiate(_worldPositionStays ? nullptr : &container);
+    _instance = &data.load().instantiate(_worldPositionStays ? nullptr : &container);
     if (_worldPositionStays) _instance->setParent(&container, true);
     if (_asFirstSibling) _instance->setAsFirstSibling();
 }
@@ -35,8 +35,8 @@ void StyledGraphicColor::ApplyStyle(const engine::Color& data) {
     OrOwn(_graphic).setColor(data);
 }
 
-void StyledImage::ApplyStyle(const engine::Ref<engine::Sprite>& data) {
-    OrOwn(_image).setSprite(data);
+void StyledImage::ApplyStyle(const engine::LazyRef<engine::Sprite>& data) {
+    OrOwn(_image).setSprite(data ? &data.load() : nullptr);
 }
 
 void StyledImagePPU::ApplyStyle(const float& data) {

@@ -30,9 +30,9 @@ private:
 };
 
 /// Keeps one copy of the style's template below the container; none for a style whose template is null.
-class StyledGameObjectPrefab : public StyledElement<engine::Ref<engine::Template>> {
+class StyledGameObjectPrefab : public StyledElement<engine::LazyRef<engine::Template>> {
 protected:
-    void ApplyStyle(const engine::Ref<engine::Template>& data) override;
+    void ApplyStyle(const engine::LazyRef<engine::Template>& data) override;
 
 private:
     engine::Ref<engine::RectTransform> _container;
@@ -91,9 +91,10 @@ private:
     REFLECT(StyledGraphicColor, (StyledElementBase), _settings, _graphic)
 };
 
-class StyledImage : public StyledElement<engine::Ref<engine::Sprite>> {
+/// Only the pictures of the style in use are loaded.
+class StyledImage : public StyledElement<engine::LazyRef<engine::Sprite>> {
 protected:
-    void ApplyStyle(const engine::Ref<engine::Sprite>& data) override;
+    void ApplyStyle(const engine::LazyRef<engine::Sprite>& data) override;
 
 private:
     engine::Ref<engine::Image> _image;
