@@ -3,12 +3,13 @@
 uniform highp sampler2D _DataTexture;
 uniform int _ShapeCount;
 uniform float _GeneralOpacity;
+uniform float _CornerScale;  // pixels for one unit of a radius; 1 when not set
 
 // Pixels to the edge, negative inside.
 float distanceTo(vec4 place, vec4 look) {
     vec2 from = position - place.xy, reach = max(place.zw * 0.5, 0.001);
     if (look.z > 0.5) return (length(from / reach) - 1.0) * min(reach.x, reach.y);
-    float corner = min(look.x, min(reach.x, reach.y));
+    float corner = min(look.x * (_CornerScale > 0.0 ? _CornerScale : 1.0), min(reach.x, reach.y));
     vec2 outside = abs(from) - reach + corner;
     return length(max(outside, 0.0)) + min(max(outside.x, outside.y), 0.0) - corner;
 }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <set>
-
 #include "engine/base/Event.h"
+#include "shell/locks/Holders.h"
 
 namespace quillora::board {
 
@@ -12,18 +11,18 @@ class GameStateMonitor {
 public:
     static constexpr std::string_view LogTag = "[GameStateMonitor]";
 
-    bool IsStable() const { return _holders.empty(); }
-    void MakeUnstable(const void* holder) {
-        if (_holders.insert(holder).second && _holders.size() == 1) OnStateChanged(false);
+    bool IsStable() const { return !_holders.Any(); }
+    void MakeUnstable(shell::Holder holder) {
+        if (_holders.Add(holder)) OnStateChanged(false);
     }
-    void RevertToStable(const void* holder) {
-        if (_holders.erase(holder) && _holders.empty()) OnStateChanged(true);
+    void RevertToStable(shell::Holder holder) {
+        if (_holders.Remove(holder)) OnStateChanged(true);
     }
 
     engine::Event<bool> OnStateChanged;  ///< whether it is stable now
 
 private:
-    std::set<const void*> _holders;
+    shell::Holders _holders;
 };
 
 }  // namespace quillora::board

@@ -1,0 +1,161 @@
+#include "screens/session/GameInstanceBehaviour.h"
+
+#include "core/time/VTime.h"
+#include "engine/motion/Tween.h"
+#include "game_data/games/GameInstanceSavers.h"
+#include "screens/board/clues/HintsEnlarger.h"
+#include "screens/board/grid/GridView.h"
+#include "screens/board/score/ScoreboardView.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/LetterSlot.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/GameWindowTitle.h"
+#include "screens/session/turns/BaseGameplayController.h"
+#include "screens/session/turns/SubmitButton.h"
+#include "shell/ads/DudurazarAdsManager.h"
+#include "ui/framework/windows/IWindowsManager.h"
+
+namespace quillora::session {
+
+namespace {
+
+constexpr float CoverFadeDuration = 0.2f;
+/// A game that was saved within so many seconds isn't saved again when the screen goes.
+constexpr double FreshSaveSeconds = 1;
+
+}  // namespace
+
+bool GameInstanceBehaviour::Setup(GameInstanceDependencies& dependencies) {
+    if (!GameInstanceSetupCommand(dependencies, _parts).Execute()) return false;
+    _dependencies = &dependencies;
+    return true;
+}
+
+engine::Routine GameInstanceBehaviour::StartSequence() {
+    _dependencies->ViewComponents->Title->UpdateTitle();
+    _dependencies->GridView->UpdateCellStates();
+    SetScreenButtonsActive(false);
+    UpdateSubmitButtonState();
+    for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters()) tile->Hide();
+    _dependencies->ScoreboardView->HighlightPlayer(_dependencies->GameInstance->Setup.FirstMovePlayer);
+    co_await engine::nextFrame();
+
+    fade(_loadingCanvasGroup, 0).over(CoverFadeDuration).play(this);
+    OnGameSetup();
+    co_await engine::seconds(CoverFadeDuration);
+
+    GiveFirstTurn();
+    for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
+        if (tile->GetLetter()) tile->Appear();
+    _dependencies->AdsManager->TryShowBanner();
+    _dependencies->Timer.Start();
+    _isGameStarted = true;
+    OnGameStarted();
+}
+
+void GameInstanceBehaviour::GiveFirstTurn() {
+    if (_dependencies->GameInstance->Setup.FirstMovePlayer == game::PlayerType::User) {
+        if (!_dependencies->TutorialBehaviour.TryShowTutorial()) SetScreenButtonsActive(true);
+    } else if (_dependencies->IsMultiplayer()) {
+        SetBackButtonsActive(true);
+        _dependencies->ViewComponents->SettingsButton->setInteractable(true);
+    }
+}
+
+void GameInstanceBehaviour::Subscribe() {
+    if (!_dependencies || _onEscapeDefault) return;
+    _onEscapeDefault = _dependencies->WindowsManager->OnEscape();
+    UpdateBackKey();
+    _subscriptions.add(_dependencies->GameStateMonitor.OnStateChanged.subscribe(this, [this](bool isStable) {
+        if (isStable) UpdateSubmitButtonState();
+    }));
+    for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
+        _subscriptions.add(
+            tile->SlotChangedEvent.subscribe(this, &GameInstanceBehaviour::OnDraggableLetterSlotChanged));
+    _dependencies->GameStateMonitor.RevertToStable(this);
+    _dependencies->GameplayController().Subscribe();
+}
+
+void GameInstanceBehaviour::Unsubscribe() {
+    if (!_dependencies) return;
+    _onEscapeDefault = nullptr;
+    _subscriptions.end();
+    _dependencies->GameStateMonitor.MakeUnstable(this);
+    _dependencies->GameplayController().Unsubscribe();
+}
+
+void GameInstanceBehaviour::SetScreenButtonsActive(bool value) {
+    const GameInstanceViewComponents& views = *_dependencies->ViewComponents;
+    const bool mayLeave = _dependencies->IsTutorialCompleted();
+    views.SubmitButton->SetInteractable(value);
+    for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters()) tile->SetInteractable(value);
+    views.BackButton->object().setActive(mayLeave);
+    views.SettingsButton->setInteractable(value);
+    SetBackButtonsActive(value && mayLeave);
+    if (value)
+        _parts.HintsEnlarger->Enable();
+    else
+        _parts.HintsEnlarger->Disable();
+}
+
+void GameInstanceBehaviour::SetBackButtonsActive(bool value) {
+    _dependencies->ViewComponents->BackButton->setInteractable(value);
+    UpdateBackKey();
+}
+
+void GameInstanceBehaviour::UpdateBackKey() {
+    if (!_onEscapeDefault) return;
+    const bool isOn = _dependencies->ViewComponents->BackButton->interactable();
+    _dependencies->WindowsManager->SetOnEscape(isOn ? _onEscapeDefault : [] {});
+}
+
+void GameInstanceBehaviour::UpdateSubmitButtonState() {
+    auto state = SubmitButtonState::Pass;
+    if (_dependencies->GameInstance->LastMovePlayer == game::PlayerType::User) {
+        if (_dependencies->IsMultiplayer()) state = SubmitButtonState::WaitForOpponent;
+    } else if (_dependencies->GameplayController().IsUserMoves()) {
+        state = SubmitButtonState::Submit;
+    }
+    _dependencies->ViewComponents->SubmitButton->SetState(state);
+}
+
+void GameInstanceBehaviour::OnDraggableLetterSlotChanged(board::DraggableLetter& tile) {
+    if (_dependencies->GameStateMonitor.IsStable()) UpdateSubmitButtonState();
+    // Before the save, so that a game that is gone on with knows the order too.
+    if (auto* counters = _dependencies->GameInstanceSaver->AnalyticsData()) {
+        auto& order = counters->LastMoveData.TilesMoveOrder;
+        std::erase(order, tile.DeckIndex());
+        if (tile.CurrentSlot()) order.push_back(tile.DeckIndex());
+    }
+    SavePreSubmitLetters();
+}
+
+void GameInstanceBehaviour::SavePreSubmitLetters() {
+    game::GameInstance& game = *_dependencies->GameInstance;
+    // Tiles that still lie on the grid while their move is shown belong to a move that has been made.
+    const bool areSubmitted = _dependencies->GameplayController().IsMoveInProgress();
+    for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters()) {
+        const board::LetterSlot* slot = areSubmitted ? nullptr : tile->CurrentSlot();
+        game.PreSubmitLettersData.LetterPositionsOnGrid.at(tile->DeckIndex()) =
+            slot ? slot->GridPosition() : game::GridPosition::Zero;
+    }
+    if (!game.IsGameCompleted()) _dependencies->GameInstanceSaver->Save();
+}
+
+void GameInstanceBehaviour::ExitWithError(game::GameErrorType errorType,
+                                          const game::GameHandledExceptionData& exceptionData) {
+    _dependencies->GameController->OnGameError(*_dependencies->GameInstance, errorType, exceptionData);
+}
+
+void GameInstanceBehaviour::Dispose() {
+    OnGameStarted.clear();
+    OnGameSetup.clear();
+    _onEscapeDefault = nullptr;
+    if (!_dependencies || !_dependencies->SaveDataManager || !_dependencies->GameStateMonitor.IsStable()) return;
+    game::BaseGameInstanceSaver& saver = *_dependencies->GameInstanceSaver;
+    if ((core::VTime::UtcNow() - saver.LastSaveTime()).TotalSeconds() > FreshSaveSeconds) saver.Save();
+}
+
+}  // namespace quillora::session

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/object/RectTransform.h"
+
+namespace quillora::game {
+class IGameInstanceEntryData;
+}
+namespace quillora::board {
+class GameScreenDynamicLayout;
+class GameScreenLayoutBuilder;
+class GameScreenStaticLayout;
+class HintsEnlarger;
+class SwapPopupContainerLayout;
+}  // namespace quillora::board
+
+namespace quillora::session {
+
+class GameInstanceDependencies;
+
+/// The parts of the screen that are set up here and that no other component asks for.
+struct GameScreenParts {
+    engine::Ref<engine::RectTransform> BannerContainer;
+    engine::Ref<board::GameScreenLayoutBuilder> LayoutBuilder;
+    engine::Ref<board::GameScreenStaticLayout> StaticCanvasLayout;
+    engine::Ref<board::GameScreenDynamicLayout> DynamicCanvasLayout;
+    engine::Ref<board::SwapPopupContainerLayout> SwapPopupContainerLayout;
+    engine::Ref<board::HintsEnlarger> HintsEnlarger;
+
+    REFLECT(GameScreenParts, (), BannerContainer, LayoutBuilder, StaticCanvasLayout, DynamicCanvasLayout,
+            SwapPopupContainerLayout, HintsEnlarger)
+};
+
+/// All that comes before a game's first frame: the screen is laid out, and the saved game restored or the hands dealt.
+class GameInstanceSetupCommand {
+public:
+    GameInstanceSetupCommand(GameInstanceDependencies& dependencies, const GameScreenParts& parts)
+        : _dependencies(dependencies), _parts(parts) {}
+
+    /// False when the saved game can't be restored: that has been reported, nothing has been saved, and the game
+    /// controller knows that the screen is left.
+    [[nodiscard]] bool Execute();
+
+private:
+    using EntryData = game::IGameInstanceEntryData;
+
+    void Init();
+    void UpdateLayouts();
+    void SetupGame();
+    bool TryLoadGame(const EntryData& entry);
+    void CheckPositions(const EntryData& entry) const;
+    void LoadScoreboard(const EntryData& entry);
+    void LoadLetterHands(const EntryData& entry);
+    void LoadPreSubmitLetters(const EntryData& entry);
+
+    GameInstanceDependencies& _dependencies;
+    const GameScreenParts& _parts;
+};
+
+}  // namespace quillora::session

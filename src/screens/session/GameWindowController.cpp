@@ -1,0 +1,63 @@
+#include "screens/session/GameWindowController.h"
+
+#include "core/di/ProjectContext.h"
+#include "game/flow/GameController.h"
+#include "platform/analytics/QuilloraAnalytics.h"
+#include "shell/ads/DudurazarAdsManager.h"
+#include "shell/services/SleepController.h"
+#include "shell/services/SoundManager.h"
+#include "ui/framework/windows/IWindowsManager.h"
+
+namespace quillora::session {
+
+using core::ProjectContext;
+
+GameWindowController::GameWindowController()
+    : _adsManager(ProjectContext::GetInstance<shell::DudurazarAdsManager>()),
+      _sleepController(ProjectContext::GetInstance<shell::SleepController>()),
+      _gameController(ProjectContext::GetInstance<game::GameController>()),
+      _soundManager(ProjectContext::GetInstance<shell::SoundManager>()),
+      _inputController(ProjectContext::GetInstance<board::InputController>()) {}
+
+void GameWindowController::Open(const GameWindowSettings& settings) {
+    _gameInstance = settings.GameInstance;
+    View().Init(_gameInstance, {[this] { _gameController->OnLevelCompleted(*_gameInstance); },
+                                [this] { _gameController->OpenWinScreen(*_gameInstance, Manager()); }});
+}
+
+void GameWindowController::OnSubscribe() {
+    Manager().SetOnEscape([this] { Back(); });
+    View().Subscribe([this] { Back(); }, [this] { Settings(); });
+    ShowBanner();
+}
+
+void GameWindowController::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
+    HideBanner();
+}
+
+void GameWindowController::ShowBanner() {
+    if (_sleepController) _sleepController->EnableForceQuit = true;
+    _adsManager->ShowBanner(this);
+}
+
+void GameWindowController::HideBanner() {
+    if (_sleepController) _sleepController->EnableForceQuit = false;
+    if (_adsManager) _adsManager->HideBanner(this);
+}
+
+void GameWindowController::Back() {
+    if (_inputController->AreMultipleTouchesRegistered()) return;
+    _soundManager->PlayButtonClick();
+    Unsubscribe();
+    Hide(false, true, {});
+    _gameController->OnGameScreenBackClick(*_gameInstance);
+}
+
+void GameWindowController::Settings() {
+    if (_inputController->AreMultipleTouchesRegistered() || View().Dependencies().IsAdShowing()) return;
+    _soundManager->PlayButtonClick();
+    platform::QuilloraAnalytics::Create("app_settings_click").Send(true, "Settings");
+}
+
+}  // namespace quillora::session

@@ -1,0 +1,61 @@
+#include "screens/session/turns/SinglePlayerGameplayController.h"
+
+#include "screens/board/moves/GameInstanceAnimations.h"
+#include "screens/board/score/ScoreboardView.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
+#include "screens/session/GameInstanceBehaviour.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/turns/MoveCommands.h"
+
+namespace quillora::session {
+
+using game::PlayerType;
+
+void SinglePlayerGameplayController::OnGameStartedInternal() {
+    // The opponent opens with its answer to an empty move.
+    if (Dependencies().GameInstance->Setup.FirstMovePlayer == PlayerType::Opponent)
+        Dependencies().Start(ProcessUserAndBotMoves(true));
+}
+
+engine::Routine SinglePlayerGameplayController::ProcessUserAndBotMoves(bool ignoreUserMoveAnalytics) {
+    const game::GameInstance& game = *Dependencies().GameInstance;
+    board::GameInstanceAnimations& animations = *Dependencies().Animations;
+    Dependencies().GameStateMonitor.MakeUnstable(this);
+    Dependencies().GameInstanceBehaviour->SetScreenButtonsActive(false);
+    const MoveResults userResults = MakeUserMove(ignoreUserMoveAnalytics);
+    const int openedCellsLeft = game.OpenedCellsLeft();
+    const MoveResults botResults = MoveProcessor().ProcessBotMove();
+    co_await Dependencies().ResetZoom();
+
+    bool hasReaction = false;
+    co_await animations.PlayUserMoveAnimations(userResults, [&](bool isChosen) { hasReaction = isChosen; });
+    if (!hasReaction) co_await TryShowGsInter(userResults, openedCellsLeft);
+    if (!CheckEndGame()) {
+        Dependencies().ScoreboardView->HighlightPlayer(PlayerType::Opponent);
+        co_await animations.PlayTurnDelayAnimation();
+        co_await animations.PlayOpponentMoveAnimations(botResults, GetTotalScore(botResults, game));
+    }
+    if (CheckEndGame())
+        co_await animations.ShowGameEndingAnimation();
+    else
+        GiveTurnToUser();
+}
+
+MoveResults SinglePlayerGameplayController::MakeUserMove(bool ignoreUserMoveAnalytics) {
+    SubmitUserMoveCommand command(Dependencies(), GetUserMovesFromCurrentState());
+    if (!Dependencies().IsTutorialCompleted()) Dependencies().TutorialBehaviour.OnUserTutorialMove();
+    command.Execute();
+    MoveProcessor().ProcessUserMove(command.Result(), ignoreUserMoveAnalytics);
+    return command.Result();
+}
+
+void SinglePlayerGameplayController::GiveTurnToUser() {
+    Dependencies().ScoreboardView->HighlightPlayer(PlayerType::User);
+    // The hand first: a lesson looks for its letters there.
+    Dependencies().UserLetterHandBehaviour->UpdateUserHand(true);
+    if (!Dependencies().TutorialBehaviour.TryShowTutorial())
+        Dependencies().GameInstanceBehaviour->SetScreenButtonsActive(true);
+    Dependencies().GameStateMonitor.RevertToStable(this);
+}
+
+}  // namespace quillora::session

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "screens/board/layout/LayoutRect.h"
+#include "screens/session/tutorial/BlackoutMaterialWrapper.h"
+
+namespace quillora::session {
+
+/// A hole in the darkness, as a place of the game screen's layout.
+struct TutorialShapeSetup {
+    board::LayoutRect Rect;
+    float CornerRadius = 0, Smoothness = 1;
+    session::ShapeType ShapeType = session::ShapeType::Rect;
+};
+
+/// Darkens the screen except for what the player is to look at.
+class TutorialBlackoutController : public engine::Component {
+public:
+    static constexpr float BlackoutAppearTime = 0.4f, BlackoutDisappearTime = 0.3f;
+
+    void Init(engine::Ref<engine::RectTransform> safeArea) { _safeAreaRectTransform = std::move(safeArea); }
+    void ShowBlackout() { _materialWrapper->Show(BlackoutAppearTime); }
+    void HideBlackout() { _materialWrapper->Hide(BlackoutDisappearTime); }
+
+    /// Its index; -1 when there is no room for it.
+    int AddShape(const TutorialShapeSetup& setup) {
+        const board::LayoutRect pixels = board::LocalToScreenRect(*_safeAreaRectTransform, setup.Rect);
+        return _materialWrapper->AddShape(
+            {pixels.Center(), pixels.Size(), setup.CornerRadius, setup.Smoothness, setup.ShapeType});
+    }
+    void RemoveShape(int index) { _materialWrapper->RemoveShape(index); }
+
+private:
+    engine::Ref<BlackoutMaterialWrapper> _materialWrapper;
+    engine::Ref<engine::RectTransform> _safeAreaRectTransform;
+
+    REFLECT(TutorialBlackoutController, (engine::Component), _materialWrapper, _safeAreaRectTransform)
+};
+
+}  // namespace quillora::session

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/motion/Motion.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
+#include "screens/board/layout/LayoutRect.h"
+
+namespace quillora::session {
+
+enum class TutorialTooltipType {
+    HintButton,
+    HintMove,
+    GameplayStep1,
+    GameplayStep2,
+    GameplayStep3,
+    GameplayStep4,
+    GameplayStep5
+};
+ENUM_NAMES(TutorialTooltipType, HintButton, HintMove, GameplayStep1, GameplayStep2, GameplayStep3, GameplayStep4,
+           GameplayStep5)
+
+/// What the tooltip says, and how it stands, for one purpose.
+struct TutorialTooltipState {
+    TutorialTooltipType Type{};
+    std::string Text;  ///< a key
+    float Width = 0;
+    engine::Vec2 Offset;
+    float BubbleShift = 0, ArrowShift = 0, ArrowShiftTablet = 0;
+    float MinCanvasMargin = 8;
+
+    REFLECT(TutorialTooltipState, (), Type, Text, Width, Offset, BubbleShift, ArrowShift, ArrowShiftTablet,
+            MinCanvasMargin)
+};
+
+/// A speech bubble that points at a place of the layout and never leaves its parent.
+class TutorialTooltip : public engine::Component {
+public:
+    /// Without a text it says that of the type.
+    void Show(board::LayoutRect target, TutorialTooltipType type, const std::string& text = {});
+    void Hide();
+
+    /// Only lays it out.
+    void Set(TutorialTooltipType type, const std::string& text = {});
+    TutorialTooltipState* TryGetState(TutorialTooltipType type);
+    /// For authors: the present layout becomes that of the type.
+    void Save(TutorialTooltipType type);
+
+private:
+    void KeepBubbleInside(float margin);
+    void RiseAndFade(float alpha);
+
+    engine::Ref<engine::CanvasGroup> _canvasGroup;
+    engine::Ref<engine::Label> _label;
+    engine::Ref<engine::RectTransform> _contentRectTransform, _bubbleRectTransform, _arrowRectTransform;
+    std::vector<TutorialTooltipState> _states;
+    engine::Animation _motion{this};
+
+    REFLECT(TutorialTooltip, (engine::Component), _canvasGroup, _label, _contentRectTransform, _bubbleRectTransform,
+            _arrowRectTransform, _states)
+};
+
+}  // namespace quillora::session
