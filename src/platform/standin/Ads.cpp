@@ -22,6 +22,7 @@ struct Advertising : engine::Component {
     engine::Ref<Advertisement> fullScreen;
 
     bool CanShow() const { return !fullScreen && engine::app().device().reachability() != engine::Reachability::None; }
+    bool HasRewarded() const { return rewarded && Fact("rewarded_videos", true); }
     bool Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
         if (!CanShow()) return false;
         fullScreen = &Advertisement::Show(caption, seconds, std::move(tell));
@@ -43,7 +44,7 @@ bool ShowInterstitial(const std::string& placement) {
 }
 
 bool ShowRewarded(const std::string& placement) {
-    return State().rewarded &&
+    return State().HasRewarded() &&
            State().Show("A real one would earn a reward here.\nPlacement: " + placement, Seconds,
                         [](AdState state) { SendMessage("VARewardedStateChanged", StateData(state)); });
 }
@@ -98,7 +99,7 @@ const Plugin ads =
         .On("GetBannerHeight", BannerHeight)
         .On("IsInterstitialReady", [](const std::string&) { return State().interstitial && State().CanShow(); })
         .On("ShowInterstitial", ShowInterstitial)
-        .On("IsRewardedCached", [](const std::string&) { return State().rewarded && State().CanShow(); })
+        .On("IsRewardedCached", [](const std::string&) { return State().HasRewarded() && State().CanShow(); })
         .On("ShowRewarded", ShowRewarded)
         .On("SetLevelAttempt", [](int) {})
         .On("TrackUserAction", [] {})

@@ -45,6 +45,7 @@ const Plugin rateUsHelper =
     Plugin("com.quillora.gamebox.RateUsHelper")
         .On("ShowRateUsDialog", [] { ShowQuestion([] {}, [] {}); })
         .On("OpenAppInPlayStore", [](const std::string& identifier) {
+            if (!Fact("store", true)) throw core::NativeException("The device has no store");
             Sheet::Show("The store", "Here the store would open its page of " + identifier + ".", {{"Back", [] {}}});
         });
 

@@ -89,6 +89,7 @@ void RewardedAdButton::OnLoadingSecond() {
     const bool isReady = RewardedManager->IsRewardedReady();
     if (!isReady) UpdateSpinnerText();
     if (!isReady && Seconds > 0) return;
+    if (isReady && !_onClickCallback) return UnlockAndSetActual();  // another window lies over the popup
     Abort();
     engine::Callback{isReady ? _onClickCallback : _onTryUsedCallback}();
 }
@@ -128,6 +129,7 @@ void RewardedAdButton::SetButtonState(RewardedButtonAdState state) {
 
     Paint(_buttonBg, isDimmed ? rw_main_disabled : rw_main);
     Paint(_buttonShadow, rw_btn_ok_shadow);
+    if (isDimmed) _buttonShadow->setAlpha(0.25f);
     for (const auto& graphic : std::initializer_list<engine::Ref<engine::Graphic>>{_buttonText, _wifiIcon, _adsObject,
                                                                                    _spinnerImage, _spinnerTimerText})
         Paint(graphic, isDimmed ? rw_callout_disabled : rw_callout);

@@ -31,6 +31,16 @@ T* CreateButton(bool isCustom, const engine::LazyTemplateOf<T>& custom, const en
 
 void RewardedPopupVc::OnInit() {
     _rewardedManager = RewardedManagerContext::GetInstance<RewardedManager>();
+    _rewardedManager->OnAborted.subscribe(this, &RewardedPopupVc::OnAborted);
+}
+
+void RewardedPopupVc::Open(const RewardedPopupVcSettings& settings) {
+    // The next request may come before the window is gone.
+    for (const auto& old :
+         std::initializer_list<engine::Ref<engine::Component>>{_contentItem, _adButton, _cancelButton, _specialButton})
+        if (old) old->object().destroy();
+    _settings = settings;
+    _isCompleted = _isOver = false;
     _forceAttempt = _rewardedManager->NeedForceAttempt();
     _isNoAd = _rewardedManager->Reason() == OpenReason::no_ads;
     _triesUsed = _isNoAd ? 1 : 0;
@@ -38,22 +48,18 @@ void RewardedPopupVc::OnInit() {
 }
 
 void RewardedPopupVc::ShowLogic(std::function<void()> onComplete) {
-    // Back from beneath another window, it goes on where it was.
     if (_adButton) return AbstractWindowViewController::ShowLogic(std::move(onComplete));
     object().setActive(true);  // the button's waiting starts now
     ConfigureUi();
-    _rewardedManager->OnAborted.subscribe(this, &RewardedPopupVc::OnAborted);
     AbstractWindowViewController::ShowLogic(std::move(onComplete));
     _rewardedManager->InvokePopupShown();
 }
 
 void RewardedPopupVc::HideLogic(std::function<void()> onComplete) {
     const engine::Ref<RewardedManager> manager = _rewardedManager;
-    // After an abort the manager may be at its next request.
-    const bool endsRequest = manager && manager->OnAborted.unsubscribe(this, &RewardedPopupVc::OnAborted) &&
-                             (!_isAborted || manager->IsAborted());
+    const bool endsRequest = !std::exchange(_isOver, true) || (manager && manager->IsAborted());
     AbstractWindowViewController::HideLogic(std::move(onComplete));
-    if (!endsRequest) return;
+    if (!endsRequest || !manager) return;
     manager->InvokePopupClosed();
     manager->InvokeFinallyDone();
 }
@@ -64,11 +70,11 @@ void RewardedPopupVc::ConfigureUi() {
         _canvas->setOverrideSorting(true);
         _canvas->setSortingOrder(_settings.SortingOrder);
     }
-    RewardedPopupContentBase& content = CreateContent();
+    _contentItem = &CreateContent();
     ShowLines(*_title, _isNoAd ? _rewardedManager->GetTextLocalized(RewardedLocalizationKeys::noads_title)
                                : _rewardedManager->GetTextLocalized(Item().TitleKey));
     ConfigureButtons();
-    _uiConfigurator->ConfigureHeight(content, static_cast<bool>(_specialButton), _title->preferredSize().y);
+    _uiConfigurator->ConfigureHeight(*_contentItem, static_cast<bool>(_specialButton), _title->preferredSize().y);
 }
 
 RewardedPopupContentBase& RewardedPopupVc::CreateContent() {
@@ -106,11 +112,12 @@ void RewardedPopupVc::ConfigureButtons() {
 }
 
 void RewardedPopupVc::OnSubscribe() {
+    if (_isOver) return Close();  // it couldn't close while it was on its way in
     _adButton->Subscribe([this] { OnAdClicked(); }, [this] { OnTryUsed(); });
     _cancelButton->Subscribe([this] { OnCancelClick(); });
     if (_specialButton) _specialButton->OnSubscribe();
     Manager().SetOnEscape(_settings.BackAction);
-    if (_isNoAd && _forceAttempt && !_isAborted) _adButton->AutomaticClick();
+    if (_isNoAd && _forceAttempt) _adButton->AutomaticClick();
 }
 
 void RewardedPopupVc::OnUnsubscribe() {
@@ -143,7 +150,7 @@ void RewardedPopupVc::OnTryUsed() {
 
 platform::AdStateEventHandler RewardedPopupVc::AdListener() {
     return [self = engine::Ref(this)](AdState state) {
-        if (self && !self->_isAborted) self->OnAdCallback(state);
+        if (self && !self->_isOver) self->OnAdCallback(state);
     };
 }
 
@@ -176,7 +183,7 @@ void RewardedPopupVc::OnRequestFromButton(bool needLockAdsButton, bool needLockC
 }
 
 void RewardedPopupVc::OnAborted() {
-    _isAborted = true;
+    if (std::exchange(_isOver, true)) return;
     _adButton->Abort();
     if (_specialButton) _specialButton->Cancel();
     Close();

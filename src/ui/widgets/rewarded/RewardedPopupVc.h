@@ -12,11 +12,10 @@
 namespace quillora::widgets {
 
 /// Offers a reward for an advertisement, or waits for one when there was none. Its closing ends the manager's request.
-/// It is made anew for each.
 class RewardedPopupVc : public ui::AbstractWindowViewController, public ui::IOpen<RewardedPopupVcSettings> {
 public:
     std::string ScreenId() const override { return "rewarded_popup"; }
-    void Open(const RewardedPopupVcSettings& settings) override { _settings = settings; }
+    void Open(const RewardedPopupVcSettings& settings) override;
 
 protected:
     void OnInit() override;
@@ -55,11 +54,13 @@ private:
 
     engine::Ref<RewardedManager> _rewardedManager;
     RewardedPopupVcSettings _settings;
+    engine::Ref<RewardedPopupContentBase> _contentItem;
     engine::Ref<RewardedAdButtonBase> _adButton;
     engine::Ref<RewardedCancelButton> _cancelButton;
     engine::Ref<RewardedSpecialButtonBase> _specialButton;
     int _triesUsed = 0;
-    bool _isNoAd = false, _forceAttempt = false, _isCompleted = false, _isAborted = false;
+    bool _isNoAd = false, _forceAttempt = false, _isCompleted = false;
+    bool _isOver = false;  ///< its request has ended or was aborted
 
     REFLECT(RewardedPopupVc, (ui::AbstractWindowViewController), _title, _contentItemParent, _adButtonParent,
             _cancelButtonParent, _specialButtonParent, _specialButtonObjects, _contentPrefabNoAd,
