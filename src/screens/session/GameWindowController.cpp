@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "game/flow/GameController.h"
 #include "platform/analytics/QuilloraAnalytics.h"
+#include "screens/menus/settings/SettingsWindow.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/services/SleepController.h"
 #include "shell/services/SoundManager.h"
@@ -58,6 +59,7 @@ void GameWindowController::Settings() {
     if (_inputController->AreMultipleTouchesRegistered() || View().Dependencies().IsAdShowing()) return;
     _soundManager->PlayButtonClick();
     platform::QuilloraAnalytics::Create("app_settings_click").Send(true, "Settings");
+    menus::SettingsWindowController::OpenOver(Manager(), ScreenId());
 }
 
 }  // namespace quillora::session
