@@ -1,0 +1,47 @@
+#include "app/Program.h"
+
+#include "engine/base/Log.h"
+#include "engine/platform/Device.h"
+#include "localization/languages/Codes.h"
+#include "shell/scenes/SceneHelper.h"
+
+namespace quillora::app {
+
+using shell::ProjectScenes;
+
+namespace {
+
+engine::ApplicationSettings SettingsFor(const ProgramOptions& options) {
+    const auto& device = engine::DeviceProfile::named(options.Device);
+    engine::ApplicationSettings settings = options.Settings;
+    settings.size = device.size;
+    settings.density = device.density;
+    return settings;
+}
+
+engine::DeviceLanguage ReadLanguage(const std::string& code) {
+    auto parts = localization::Split(code, "-_");
+    parts.resize(2);
+    for (char& letter : parts[1]) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    return {localization::ToLower(parts[0]), parts[1], ""};
+}
+
+}  // namespace
+
+Program::Program(const ProgramOptions& options) : _application(SettingsFor(options)) {
+    _application.device().use(engine::DeviceProfile::named(options.Device));
+    if (!options.Language.empty()) _application.device().setLanguages({ReadLanguage(options.Language)});
+    for (const auto scene : {ProjectScenes::Gdpr, ProjectScenes::Bootstrap, ProjectScenes::Menu, ProjectScenes::Game}) {
+        const std::string name(engine::enumName(scene));
+        _application.scenes().add(name, "scenes/" + localization::ToLower(name));
+    }
+}
+
+Program::~Program() {
+    engine::guarded([this] { _application.setFocused(false); });
+    engine::guarded([this] { _application.setPaused(true); });
+}
+
+void Program::Start() { _application.scenes().load(static_cast<int>(ProjectScenes::Gdpr)); }
+
+}  // namespace quillora::app

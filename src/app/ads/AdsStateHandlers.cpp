@@ -1,0 +1,75 @@
+#include "app/ads/AdsStateHandlers.h"
+
+#include "core/di/ProjectContext.h"
+
+namespace quillora::app {
+
+using core::ProjectContext;
+using platform::AdState;
+using platform::CrossPromoState;
+
+namespace {
+
+// In seconds: the advertisement has arrived, or gone, by then.
+constexpr float BannerHideDelay = 0.5f, OverlayHideDelay = 0.3f;
+
+engine::Sequence After(float seconds, std::function<void()> action) {
+    return engine::sequence().wait(seconds).call(std::move(action)).unscaled();
+}
+
+}  // namespace
+
+BaseAdsStateHandler::BaseAdsStateHandler() {
+    DependOn<kit::SafeAreaUpdateLocker, shell::SoundManager, shell::DudurazarAdsManager, kit::OverlayTransitionScreen>();
+}
+
+void BaseAdsStateHandler::OnInitialize() {
+    _overlayTransitionScreen = ProjectContext::GetInstance<kit::OverlayTransitionScreen>();
+    _safeAreaUpdateLocker = ProjectContext::GetInstance<kit::SafeAreaUpdateLocker>();
+    _soundManager = ProjectContext::GetInstance<shell::SoundManager>();
+    _adsManager = ProjectContext::GetInstance<shell::DudurazarAdsManager>();
+    Subscribe();
+    SetInitialized();
+}
+
+void BaseAdsStateHandler::OnAdStateChanged(AdState state) {
+    if (state == AdState::showing) {
+        Cover();
+        _bannerHideTween.play(After(BannerHideDelay, [this] { _adsManager->HideBanner(this); }));
+    } else if (state == AdState::noads || state == AdState::closed) {
+        Uncover();
+        _bannerHideTween.stop();
+        _adsManager->ShowBanner(this);
+    }
+}
+
+void BaseAdsStateHandler::Cover() {
+    _safeAreaUpdateLocker->Lock(this);
+    _transitionScreenHideTween.stop();
+    _overlayTransitionScreen->Show(this);
+}
+
+void BaseAdsStateHandler::Uncover() {
+    _safeAreaUpdateLocker->Unlock(this);
+    _transitionScreenHideTween.play(After(OverlayHideDelay, [this] { _overlayTransitionScreen->Hide(this); }));
+}
+
+void InterstitialStateHandler::Subscribe() {
+    _adsManager->InterstitialStateChanged().subscribe(this, [this](AdState state) { OnAdStateChanged(state); });
+}
+
+void RewardedStateHandler::Subscribe() {
+    _adsManager->RewardedStateChanged().subscribe(this, [this](AdState state) { OnAdStateChanged(state); });
+}
+
+void CrossPromoStateHandler::Subscribe() {
+    _adsManager->CrossPromoStateChanged().subscribe(this, [this](CrossPromoState state) {
+        if (state == CrossPromoState::showing) Cover();
+        if (state == CrossPromoState::shown) _soundManager->AddSoundMuteReason(shell::MuteReasonType::ShowingAds);
+        if (state != CrossPromoState::closed) return;
+        _soundManager->RemoveSoundMuteReason(shell::MuteReasonType::ShowingAds);
+        Uncover();
+    });
+}
+
+}  // namespace quillora::app

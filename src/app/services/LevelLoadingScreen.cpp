@@ -1,0 +1,27 @@
+#include "app/services/LevelLoadingScreen.h"
+
+#include "core/di/ProjectContext.h"
+#include "ui/framework/popups/LoadingScreen.h"
+#include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/layout/UISorting.h"
+#include "ui/kit/popups/CommonPopups.h"
+
+namespace quillora::app {
+
+using core::ProjectContext;
+
+void LevelLoadingScreen::Open(std::function<void()> onLeft) {
+    ui::NimboLoadingScreenData data;
+    data.OnBackButtonClick = data.OnClose = std::move(onLeft);
+    data.OverrideSorting = true;
+    data.SortingOrder = kit::UISortingLayerConstants::WindowPopup;
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<ui::NimboLoadingScreenController>(data, true);
+}
+
+void LevelLoadingScreen::Close() { ProjectContext::GetInstance<ui::WindowsManager>()->Close<ui::NimboLoadingScreenController>(); }
+
+void LevelLoadingScreen::OpenNoInternetPopup() { kit::CommonPopups::OpenNoInternetPopupStatic(); }
+
+void LevelLoadingScreen::OpenSomethingWrongPopup() { kit::CommonPopups::OpenSomethingWrongPopupStatic(); }
+
+}  // namespace quillora::app

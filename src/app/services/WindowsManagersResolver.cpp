@@ -1,0 +1,46 @@
+#include "app/services/WindowsManagersResolver.h"
+
+#include "core/di/ProjectContext.h"
+#include "platform/ads/IAdsManager.h"
+#include "ui/framework/windows/WindowsManager.h"
+
+namespace quillora::app {
+
+namespace {
+
+bool IsCoveredByAdvertisement() {
+    const auto ads = core::ProjectContext::GetInstance<platform::IAdsManager>();
+    return ads && (ads->IsInterstitialShown() || ads->IsRewardedShown() || ads->IsCrossPromoShown());
+}
+
+}  // namespace
+
+WindowsManagersResolver::~WindowsManagersResolver() {
+    if (_updater) _updater->Remove(*this);
+}
+
+void WindowsManagersResolver::OnInitialize() {
+    ui::WindowsManager::OpenWindowStatic.subscribe(this, [this](ui::IWindowController& window, ui::IWindowsManager& manager) {
+        if (const auto* component = dynamic_cast<engine::Component*>(&manager))
+            _actualBackButtonListener = component->get<board::BackButtonListener>();
+        SetActiveScreenToModule(window.ScreenId());
+    });
+    _nimboAppController->AppStateChanged().subscribe(this, [this](platform::NimboAppState state) {
+        if (state == platform::NimboAppState::foreground) SetActiveScreenToModule(_lastRegisteredScreenId);
+    });
+    _updater = core::VUpdater::Instance();
+    _updater->Add(*this);
+    SetInitialized();
+}
+
+void WindowsManagersResolver::SetActiveScreenToModule(std::string screenId) {
+    _nimboUtils->SetActiveScreenToModule(screenId, true);
+    _lastRegisteredScreenId = std::move(screenId);
+}
+
+void WindowsManagersResolver::VUpdate() {
+    if (!_actualBackButtonListener || !_inputController->WasEscapeTriggered() || IsCoveredByAdvertisement()) return;
+    if (const auto backClick = _actualBackButtonListener->BackClick()) backClick();
+}
+
+}  // namespace quillora::app
