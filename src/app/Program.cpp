@@ -1,8 +1,8 @@
 #include "app/Program.h"
 
-#include "engine/base/Log.h"
 #include "engine/platform/Device.h"
 #include "localization/languages/Codes.h"
+#include "platform/standin/StandIn.h"
 #include "shell/scenes/SceneHelper.h"
 
 namespace quillora::app {
@@ -31,6 +31,7 @@ engine::DeviceLanguage ReadLanguage(const std::string& code) {
 Program::Program(const ProgramOptions& options) : _application(SettingsFor(options)) {
     _application.device().use(engine::DeviceProfile::named(options.Device));
     if (!options.Language.empty()) _application.device().setLanguages({ReadLanguage(options.Language)});
+    platform::standin::ShowOutsidePages();
     for (const auto scene : {ProjectScenes::Gdpr, ProjectScenes::Bootstrap, ProjectScenes::Menu, ProjectScenes::Game}) {
         const std::string name(engine::enumName(scene));
         _application.scenes().add(name, "scenes/" + localization::ToLower(name));
@@ -38,8 +39,7 @@ Program::Program(const ProgramOptions& options) : _application(SettingsFor(optio
 }
 
 Program::~Program() {
-    engine::guarded([this] { _application.setFocused(false); });
-    engine::guarded([this] { _application.setPaused(true); });
+    _application.goToBackground();
 }
 
 void Program::Start() { _application.scenes().load(static_cast<int>(ProjectScenes::Gdpr)); }

@@ -48,7 +48,7 @@ std::vector<NotificationData> EventsCoreNotificationProvider::GetNotifications()
     std::vector<NotificationData> notifications;
     for (const EventNotificationData& event : events->GetNotifications()) {
         NotificationData& notification = notifications.emplace_back();
-        notification.Id = qlr::HashValue::Hash(event.NotificationId);
+        notification.Id = packages::HashValue::Hash(event.NotificationId);
         notification.Title = event.Title;
         notification.Body = event.Text;
         notification.TimeToShow = extensions::FromUnixTimestamp(event.TimeUnixSec).As(core::DateTimeKind::Utc);

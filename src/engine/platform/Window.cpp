@@ -4,7 +4,10 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
+#include <fstream>
+
 #include "engine/app/Application.h"
+#include "engine/draw/Picture.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
 
@@ -32,6 +35,25 @@ Vec2i windowSize() {
     const Vec2i size = app().device().screenSize();
     const float scale = std::min({1.f, LargestShare * free.w / size.x, LargestShare * free.h / size.y});
     return {static_cast<int>(std::lround(size.x * scale)), static_cast<int>(std::lround(size.y * scale))};
+}
+
+std::string titleOf(std::string name) {
+    if (!name.empty()) name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
+    return name;
+}
+
+/// The picture "icon" of the first asset folder that has one.
+void setIcon(SDL_Window* window, const std::vector<std::filesystem::path>& folders) {
+    for (const auto& folder : folders) {
+        std::ifstream file(folder / "icon.png", std::ios::binary);
+        if (!file) continue;
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
+        Picture icon = Picture::decode(std::as_bytes(std::span(bytes)));
+        SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.size.x, icon.size.y, 32,
+                                                                  4 * icon.size.x, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(window, surface);
+        return SDL_FreeSurface(surface);
+    }
 }
 
 }  // namespace
@@ -74,9 +96,10 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Vec2i size = windowSize();
-    _state->window = SDL_CreateWindow(settings.name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+    _state->window = SDL_CreateWindow(titleOf(settings.name).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                                       size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     require(_state->window);
+    setIcon(_state->window, settings.assets);
     _state->context = SDL_GL_CreateContext(_state->window);
     require(_state->context);
     SDL_GL_SetSwapInterval(1);

@@ -38,19 +38,19 @@ Advertising& State() {
 
 bool ShowInterstitial(const std::string& placement) {
     return State().interstitial &&
-           State().Show("A real one would run here.\nPlacement: " + placement, Seconds, [](AdState state) {
+           State().Show(Translated("A real one would run here.") + "\n" + placement, Seconds, [](AdState state) {
                if (state != AdState::completed) SendMessage("VAInterstitialStateChanged", StateData(state));
            });
 }
 
 bool ShowRewarded(const std::string& placement) {
     return State().HasRewarded() &&
-           State().Show("A real one would earn a reward here.\nPlacement: " + placement, Seconds,
+           State().Show(Translated("A real one would earn a reward here.") + "\n" + placement, Seconds,
                         [](AdState state) { SendMessage("VARewardedStateChanged", StateData(state)); });
 }
 
 bool ShowCrossPromo() {
-    return State().Show("The maker would show another game here.", 0, [](AdState state) {
+    return State().Show(Translated("The maker would show another game here."), 0, [](AdState state) {
         if (state == AdState::shown) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::shown));
         if (state == AdState::closed) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::closed));
     });
@@ -69,15 +69,15 @@ void ShowBanner(const std::string& placement, const std::string& position, int i
         State().strip = &engine::app().assets().get<engine::Template>("device/banner").instantiate<Banner>();
         State().strip->object().keepAcrossScenes();
     }
-    State().strip->Place("Test banner · " + placement, position == "TOP", State().bannerHeight, inset);
+    State().strip->Place(Translated("Test banner") + " · " + placement, position == "TOP", State().bannerHeight, inset);
 }
 
 void ShowDebugger() {
-    const auto onOff = [](const char* kind, bool isOn) { return fmt::format("{}: {}\n", kind, isOn ? "on" : "off"); };
+    const auto onOff = [](const char* kind, bool isOn) { return fmt::format("{}: {}\n", Translated(kind), Translated(isOn ? "on" : "off")); };
     Sheet::Show("Advertising",
                 onOff("Banner", State().banner) + onOff("Interstitials", State().interstitial) +
                     onOff("Rewarded videos", State().rewarded) +
-                    "No network behind them: these are test advertisements.",
+                    Translated("No network behind them: these are test advertisements."),
                 {{"Close", {}}});
 }
 

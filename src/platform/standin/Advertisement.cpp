@@ -3,12 +3,14 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
+#include "platform/standin/StandIn.h"
 
 namespace quillora::platform::standin {
 
 Advertisement& Advertisement::Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
     auto& shown = engine::app().assets().get<engine::Template>("device/advertisement").instantiate<Advertisement>();
     shown.object().keepAcrossScenes();
+    shown._title->setText(Translated("Test advertisement"));
     shown._caption->setText(caption);
     shown._until = engine::app().clock().realTime() + seconds;
     shown._tell = std::move(tell);
@@ -28,7 +30,7 @@ void Advertisement::onCreated() {
 void Advertisement::onUpdate() {
     if (_close->interactable()) return;
     const double left = _until - engine::app().clock().realTime();
-    _countdown->setText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : "Close");
+    _countdown->setText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : Translated("Close"));
     if (left > 0) return;
     _close->setInteractable(true);
     _tell(AdState::completed);

@@ -17,12 +17,12 @@ protected:
     void onUpdate() override;
 
 private:
-    engine::Ref<engine::Label> _caption, _countdown;
+    engine::Ref<engine::Label> _title, _caption, _countdown;
     engine::Ref<engine::Button> _picture, _close;
     double _until = 0;
     AdStateEventHandler _tell;
 
-    REFLECT(Advertisement, (engine::Component), _caption, _countdown, _picture, _close)
+    REFLECT(Advertisement, (engine::Component), _title, _caption, _countdown, _picture, _close)
 };
 
 /// A test banner along an edge of the screen. Lengths are pixels.

@@ -1,6 +1,8 @@
 #include "engine/platform/Device.h"
 #include "engine/app/Application.h"
+#include "platform/standin/Journal.h"
 #include "platform/standin/Plugin.h"
+#include "platform/standin/Sheet.h"
 #include "platform/standin/StandIn.h"
 
 namespace quillora::platform::standin {
@@ -63,5 +65,21 @@ const Plugin buildConfig =
     Plugin(engine::ApplicationSettings().identifier + ".BuildConfig").On("DEBUG", [] { return false; });
 
 }  // namespace
+
+void ShowOutsidePages() {
+    engine::app().device().onUrlOpened.subscribe([](const std::string& url) {
+        Journal::Write({{"call", "Device.OpenUrl"}, {"arguments", engine::Value::array({url})}});
+        Sheet::Show("Outside page", Translated("Here the device would open:") + "\n" + url, {{"Back to the game", {}}});
+    });
+}
+
+std::string Translated(const std::string& english) {
+    const engine::Value languages = engine::Value::parse(PreferredLanguages()).at("Languages");
+    const engine::Value texts = ReadFile("texts.jsonc");
+    const engine::Value* translations = texts.find(english);
+    if (!translations || languages.items().empty()) return english;
+    const engine::Value* text = translations->find(languages.items().front().at("Code").asString());
+    return text ? text->asString() : english;
+}
 
 }  // namespace quillora::platform::standin

@@ -16,17 +16,17 @@ public:
         std::string title;
         std::function<void()> chosen;
     };
-    /// The first choice stands out.
+    /// The first choice stands out. The texts are given in English.
     static void Show(const std::string& title, const std::string& text, std::vector<Choice> choices);
 
 private:
     void Add(const engine::TemplateOf<engine::Button>& look, const Choice& choice);
 
-    engine::Ref<engine::Label> _title, _text;
+    engine::Ref<engine::Label> _note, _title, _text;
     engine::Ref<engine::Object> _choices;
     engine::TemplateOf<engine::Button> _choice, _mainChoice;
 
-    REFLECT(Sheet, (engine::Component), _title, _text, _choices, _choice, _mainChoice)
+    REFLECT(Sheet, (engine::Component), _note, _title, _text, _choices, _choice, _mainChoice)
 };
 
 }  // namespace quillora::platform::standin

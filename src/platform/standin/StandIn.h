@@ -38,6 +38,12 @@ T Fact(std::string_view name, T otherwise) {
     return otherwise;
 }
 
+/// In the device's language, as far as "assets/device/texts.jsonc" knows it.
+std::string Translated(const std::string& english);
+
+/// From now on, pages that the game opens go to the journal and to a sheet, and not to this computer's browser.
+void ShowOutsidePages();
+
 /// What the plug-ins remember from run to run, apart from the game's own data.
 engine::Value Remembered(std::string_view name);
 template <class T>

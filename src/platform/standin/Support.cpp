@@ -12,7 +12,7 @@ namespace {
 auto Page(const char* title, const char* text) {
     return [=](const std::string& fields) {
         engine::app().setFocused(false);
-        std::string shown = std::string(text) + "\n\nSent with it:";
+        std::string shown = Translated(text) + "\n\n" + Translated("Sent with it:");
         const engine::Value sent = engine::Value::parse(fields);
         for (const auto& [name, value] : sent.members()) shown += "\n" + name + ": " + value.asString();
         Sheet::Show(title, shown, {{"Back to the game", [] { engine::app().setFocused(true); }}});
