@@ -1,7 +1,6 @@
 #include "app/GeneralProjectContext.h"
 
 #include "app/ads/AdsStateHandlers.h"
-#include "shell/ads/RewardedInitializer.h"
 #include "app/notifications/ModuleNotificationProviders.h"
 #include "app/scenes/ConfigurableSceneSettingsController.h"
 #include "app/services/ExternalUtilsController.h"
@@ -22,6 +21,7 @@
 #include "screens/menus/TabBarManager.h"
 #include "shell/InitializationFinish.h"
 #include "shell/ads/CrossPromoController.h"
+#include "shell/ads/RewardedInitializer.h"
 #include "shell/ads/TutorialBannerHider.h"
 #include "shell/notifications/LocalNotificationScheduler.h"
 #include "shell/notifications/RemoteNotificationsWrapper.h"
@@ -86,8 +86,8 @@ void GeneralProjectContext::BindGame() {
     Make<ExternalUtilsController>();
     Make<shell::DeeplinkHandler>();
     Make<ConfigurableSceneSettingsController>();
-    Make<RewardedInitializer>(_rewardedManagerSettings);
-    Make<RewardedSoundsManager>();
+    Make<shell::RewardedInitializer>(_rewardedManagerSettings);
+    Make<shell::RewardedSoundsManager>();
     Make<WindowsManagersResolver>(GetInstance<INimboAppController>(), GetInstance<INimboUtils>(), input.get());
     Make<DefaultLocalNotificationProvider>(_notificationsConfig);
     Make<EventsCoreNotificationProvider>();
@@ -112,7 +112,9 @@ void GeneralProjectContext::BindGame() {
 
 void GeneralProjectContext::BindWhenReady() {
     AddCallback([this](INimboAppController&) { net::ServerSettings::Init(*_serverSettings); });
-    AddCallback([this](INimboAppController& app, IConfigController& config) { Make<net::VNetwork>(&app, &config, ConcurrentRequests); });
+    AddCallback([this](INimboAppController& app, IConfigController& config) {
+        Make<net::VNetwork>(&app, &config, ConcurrentRequests);
+    });
     AddCallback([](IConfigController&, shell::MetricController& metrics) { metrics.RegisterMetrics(); });
     AddCallback([this](INimboUtils& utils) {
         Make<storage::LocalStorage>(*_config, utils);

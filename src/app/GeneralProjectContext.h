@@ -40,7 +40,9 @@ private:
     engine::Ref<kit::OverlayTransitionScreen> _overlayTransitionScreen;
     std::unique_ptr<ui::ThemeManager> _themeManager;
 
-    REFLECT(GeneralProjectContext, (core::ProjectContext), _uiElementsControllerScriptableSettings, _rewardedManagerSettings, _serverSettings, _config, _themesCatalog, _notificationsConfig, _overlayTransitionScreen)
+    REFLECT(GeneralProjectContext, (core::ProjectContext), _uiElementsControllerScriptableSettings,
+            _rewardedManagerSettings, _serverSettings, _config, _themesCatalog, _notificationsConfig,
+            _overlayTransitionScreen)
 };
 
 }  // namespace quillora::app

@@ -42,6 +42,8 @@ Program::~Program() {
     _application.goToBackground();
 }
 
-void Program::Start() { _application.scenes().load(static_cast<int>(ProjectScenes::Gdpr)); }
+void Program::Start() {
+    _application.scenes().load(static_cast<int>(ProjectScenes::Gdpr));
+}
 
 }  // namespace quillora::app

@@ -88,7 +88,8 @@ void GamePlayer::pointToServices() {
     const std::string address = _services ? _services->url("") : Nobody;
     for (const char* asset : AssetsThatNameServices) {
         std::string content = shipped(asset);
-        for (auto at = content.rfind(ServicesInAssets); at != std::string::npos; at = content.rfind(ServicesInAssets, at - 1))
+        for (auto at = content.rfind(ServicesInAssets); at != std::string::npos;
+             at = content.rfind(ServicesInAssets, at - 1))
             content.replace(at, std::size(ServicesInAssets) - 1, address);
         writeFile(_folder / "assets" / asset, content);
     }
@@ -103,7 +104,9 @@ void GamePlayer::change(const std::string& deviceFile, const std::string& key, e
 
 void GamePlayer::setOnline(bool online) {
     _online = online;
-    if (isRunning()) engine::app().device().setReachability(online ? engine::Reachability::LocalNetwork : engine::Reachability::None);
+    if (isRunning())
+        engine::app().device().setReachability(online ? engine::Reachability::LocalNetwork
+                                                      : engine::Reachability::None);
 }
 
 void GamePlayer::setDate(core::DateTime date) {
@@ -111,9 +114,13 @@ void GamePlayer::setDate(core::DateTime date) {
     if (isRunning()) engine::app().clock().setUtcMicroseconds((date.Ticks() - core::DateTime::UnixEpochTicks) / 10);
 }
 
-core::DateTime GamePlayer::date() const { return isRunning() ? core::VTime::UtcNow() : _date; }
+core::DateTime GamePlayer::date() const {
+    return isRunning() ? core::VTime::UtcNow() : _date;
+}
 
-fs::path GamePlayer::dataFolder() const { return _folder / fmt::format("data{}", _kills); }
+fs::path GamePlayer::dataFolder() const {
+    return _folder / fmt::format("data{}", _kills);
+}
 
 void GamePlayer::start() {
     pointToServices();
@@ -187,11 +194,13 @@ bool GamePlayer::waitAtMost(float seconds, const std::function<bool()>& conditio
 
 void GamePlayer::waitUntil(const std::string& what, const std::function<bool()>& condition, float seconds) {
     if (waitAtMost(seconds, condition)) return;
-    throw std::runtime_error(fmt::format("Waited in vain for {}. The screen \"{}\" shows: {}", what, screen(), fmt::join(texts(), " | ")));
+    throw std::runtime_error(
+        fmt::format("Waited in vain for {}. The screen \"{}\" shows: {}", what, screen(), fmt::join(texts(), " | ")));
 }
 
 engine::Label& GamePlayer::waitForText(const std::string& text, float seconds) {
-    waitUntil("the text \"" + text + "\"", [&] { return sees(text); }, seconds);
+    waitUntil(
+        "the text \"" + text + "\"", [&] { return sees(text); }, seconds);
     return *findText(text);
 }
 
@@ -212,7 +221,8 @@ std::vector<std::string> GamePlayer::texts() const {
 }
 
 engine::Label* GamePlayer::findText(const std::string& text) const {
-    return nearest(sight::labels(), [&](const engine::Label& label) { return label.text() == text || label.plainText() == text; });
+    return nearest(sight::labels(),
+                   [&](const engine::Label& label) { return label.text() == text || label.plainText() == text; });
 }
 
 engine::Image* GamePlayer::findPicture(const std::string& name) const {

@@ -48,12 +48,15 @@ public:
 
     // These count at any time, the remote configuration within a second.
     /// In place of what "assets/device/remote_config.jsonc" says.
-    void setConfig(const std::string& key, engine::Value value) { change("remote_config.jsonc", key, std::move(value)); }
+    void setConfig(const std::string& key, engine::Value value) {
+        change("remote_config.jsonc", key, std::move(value));
+    }
     /// The same for "facts.jsonc", such as "consent": "ask".
     void setFact(const std::string& name, engine::Value value) { change("facts.jsonc", name, std::move(value)); }
     void setAbGroup(const std::string& test, const std::string& group) { change("ab_groups.jsonc", test, group); }
     void setOnline(bool online);
-    /// Universal time, which is also the device's. It begins on Monday, 2 March 2026, at noon, and goes on over restarts.
+    /// Universal time, which is also the device's. It begins on Monday, 2 March 2026, at noon, and goes on over
+    /// restarts.
     void setDate(quillora::core::DateTime date);
     quillora::core::DateTime date() const;
 

@@ -34,7 +34,9 @@ float shownAlpha(const Graphic& graphic) {
 
 }  // namespace
 
-Vec2 middleOf(const Component& component) { return Spot(component); }
+Vec2 middleOf(const Component& component) {
+    return Spot(component);
+}
 
 bool isVisible(const Graphic& graphic) {
     if (!graphic.isActiveAndEnabled() || shownAlpha(graphic) < FaintestAlpha) return false;

@@ -20,7 +20,8 @@ engine::Sequence After(float seconds, std::function<void()> action) {
 }  // namespace
 
 BaseAdsStateHandler::BaseAdsStateHandler() {
-    DependOn<kit::SafeAreaUpdateLocker, shell::SoundManager, shell::DudurazarAdsManager, kit::OverlayTransitionScreen>();
+    DependOn<kit::SafeAreaUpdateLocker, shell::SoundManager, shell::DudurazarAdsManager,
+             kit::OverlayTransitionScreen>();
 }
 
 void BaseAdsStateHandler::OnInitialize() {

@@ -34,7 +34,9 @@ engine::Ref<T> Get() {
 
 }  // namespace
 
-SavedDataContext::SavedDataContext() { DependOn<INimboAppController, storage::LocalStorage>(); }
+SavedDataContext::SavedDataContext() {
+    DependOn<INimboAppController, storage::LocalStorage>();
+}
 
 void SavedDataContext::InitContainer() {
     const auto localStorage = Get<storage::LocalStorage>();
@@ -46,23 +48,30 @@ void SavedDataContext::InitContainer() {
     Container().Bind(std::make_shared<game::SaveDataManager>());
 }
 
-QgasContext::QgasContext() { DependOn<json::IJsonProvider, INimboAppController, ILocalizationListener, IConfigController>(); }
+QgasContext::QgasContext() {
+    DependOn<json::IJsonProvider, INimboAppController, ILocalizationListener, IConfigController>();
+}
 
 void QgasContext::InitContainer() {
     _qgasServerLink->SetLink(QgasUrl());
     const auto headers = std::make_shared<qgas::DefaultRequestsHeadersProvider>(
         Get<INimboAppController>(), [language = Get<ILocalizationListener>()] { return language->GetLanguageCode(); });
-    const auto resources = std::make_shared<qgas::ResourcesProvider>(Get<IConfigController>(), _qgasServerLink, Get<json::IJsonProvider>(), headers.get(), ResourceRequestsAtOnce);
+    const auto resources = std::make_shared<qgas::ResourcesProvider>(
+        Get<IConfigController>(), _qgasServerLink, Get<json::IJsonProvider>(), headers.get(), ResourceRequestsAtOnce);
     Container().Bind(resources);
     Container().Bind<qgas::IRequestsHeadersProvider>(headers);
     Container().Bind<game::IResourcesProvider>(std::make_shared<game::BalanceResources>(resources.get()));
 }
 
-LocalizationContext::LocalizationContext() { DependOn<INimboUtils>(); }
+LocalizationContext::LocalizationContext() {
+    DependOn<INimboUtils>();
+}
 
 void LocalizationContext::InitContainer() {
     const auto detector = std::make_shared<LanguageDetector>(Get<INimboUtils>());
-    auto files = std::make_unique<LocalizationTextFileProvider>(detector.get(), _localizationTmpFiles, _cultureInfoConfig, LocalizationSettingsChecker(_tmpFontsControllerSettings));
+    auto files =
+        std::make_unique<LocalizationTextFileProvider>(detector.get(), _localizationTmpFiles, _cultureInfoConfig,
+                                                       LocalizationSettingsChecker(_tmpFontsControllerSettings));
     files->Initialize();
     const auto texts = std::make_shared<LocalizationController>(std::move(files));
     texts->Initialize();
@@ -76,19 +85,24 @@ void LocalizationContext::InitContainer() {
 
     ProjectContext::AddCallback([self = engine::Ref(this)](qgas::ResourcesProvider& resources) {
         if (!self) return;
-        const auto fonts = std::make_shared<TmpFontsController>(Get<LocalizationControllerBase>(), self->_tmpFontsControllerSettings, TmpFontsControllerSetup{&resources});
+        const auto fonts = std::make_shared<TmpFontsController>(
+            Get<LocalizationControllerBase>(), self->_tmpFontsControllerSettings, TmpFontsControllerSetup{&resources});
         fonts->Initialize();
         self->Container().Bind<TmpFontsControllerBase>(fonts);
     });
 }
 
 RateUsContext::RateUsContext() {
-    DependOn<UserProfileManager, LocalizationControllerBase, ILanguageDetector, qgas::ResourcesProvider, INimboUtils, IConfigController, json::IJsonProvider, IDataProvider, CultureInfoConfig, TmpFontsControllerBase>();
+    DependOn<UserProfileManager, LocalizationControllerBase, ILanguageDetector, qgas::ResourcesProvider, INimboUtils,
+             IConfigController, json::IJsonProvider, IDataProvider, CultureInfoConfig, TmpFontsControllerBase>();
 }
 
 void RateUsContext::InitContainer() {
     const auto rateUs = std::make_shared<widgets::RateUsController>(
-        _rateUsDefaultConfig, std::make_shared<RateUsUIAdapter>(), Get<IDataProvider>(), Get<json::IJsonProvider>(), Get<IConfigController>(), Get<INimboUtils>(), Get<qgas::ResourcesProvider>(), Get<ILanguageDetector>(), Get<LocalizationControllerBase>(), Get<TmpFontsControllerBase>(), Get<CultureInfoConfig>(), _rateUsFontsSettings);
+        _rateUsDefaultConfig, std::make_shared<RateUsUIAdapter>(), Get<IDataProvider>(), Get<json::IJsonProvider>(),
+        Get<IConfigController>(), Get<INimboUtils>(), Get<qgas::ResourcesProvider>(), Get<ILanguageDetector>(),
+        Get<LocalizationControllerBase>(), Get<TmpFontsControllerBase>(), Get<CultureInfoConfig>(),
+        _rateUsFontsSettings);
     rateUs->Initialize();
     rateUs->LocalizationFacade().SetPreferredLanguage(Get<UserProfileManager>()->Locale());
     Container().Bind(rateUs);

@@ -54,7 +54,8 @@ private:
     engine::Ref<localization::TmpFontsControllerSettings> _tmpFontsControllerSettings;
     engine::Ref<shell::LocaleConfig> _localeConfig;
 
-    REFLECT(LocalizationContext, (core::ScriptableContext), _localizationTmpFiles, _cultureInfoConfig, _tmpFontsControllerSettings, _localeConfig)
+    REFLECT(LocalizationContext, (core::ScriptableContext), _localizationTmpFiles, _cultureInfoConfig,
+            _tmpFontsControllerSettings, _localeConfig)
 };
 
 class RateUsContext : public core::ScriptableContext {

@@ -41,7 +41,8 @@ protected:
     virtual void InitializeImplementation(TFeature&) {}
 
     void OnInitialize() override {
-        _dependencyResolver = core::DependencyResolver::Create(engine::typeOf<TFeature>().shortName(), [this] { Offer(); });
+        _dependencyResolver =
+            core::DependencyResolver::Create(engine::typeOf<TFeature>().shortName(), [this] { Offer(); });
         for (const core::Type type : _featureDependencies) _dependencyResolver->AddDependency(type);
         _dependencyResolver->Start();
         SetInitialized();

@@ -18,11 +18,15 @@ bool NotificationUtils::IsSilentTime(DateTime time) {
 }
 
 DateTime NotificationUtils::GetPrimeTimeForDate(DateTime time) {
-    return time.Date().AddHours(NotificationConstants::PrimeTimeHours).AddMinutes(NotificationConstants::PrimeTimeMinutes);
+    return time.Date()
+        .AddHours(NotificationConstants::PrimeTimeHours)
+        .AddMinutes(NotificationConstants::PrimeTimeMinutes);
 }
 
-DefaultLocalNotificationProvider::DefaultLocalNotificationProvider(engine::Ref<NotificationsConfig> config) : _config(std::move(config)) {
-    DependOn<localization::ILocalizationController, game::NotificationsProfileManager, shell::LocalNotificationScheduler>();
+DefaultLocalNotificationProvider::DefaultLocalNotificationProvider(engine::Ref<NotificationsConfig> config)
+    : _config(std::move(config)) {
+    DependOn<localization::ILocalizationController, game::NotificationsProfileManager,
+             shell::LocalNotificationScheduler>();
 }
 
 void DefaultLocalNotificationProvider::OnInitialize() {
@@ -31,7 +35,9 @@ void DefaultLocalNotificationProvider::OnInitialize() {
     SetInitialized();
 }
 
-void DefaultLocalNotificationProvider::UpdateAppStartTime() { _startTime = core::VTime::Now(); }
+void DefaultLocalNotificationProvider::UpdateAppStartTime() {
+    _startTime = core::VTime::Now();
+}
 
 std::vector<shell::NotificationData> DefaultLocalNotificationProvider::GetNotifications() {
     const auto texts = ProjectContext::GetInstance<localization::ILocalizationController>();
@@ -43,11 +49,13 @@ std::vector<shell::NotificationData> DefaultLocalNotificationProvider::GetNotifi
         if (config.ContentList.empty() || !NotificationUtils::IsAvailable(config, time)) continue;
 
         const auto group = static_cast<std::uint8_t>(index);
-        const auto& content = config.ContentList[profile->GetCurrentNotificationIndexByGroup(group) % config.ContentList.size()];
+        const auto& content =
+            config.ContentList[profile->GetCurrentNotificationIndexByGroup(group) % config.ContentList.size()];
         shell::NotificationData& notification = notifications.emplace_back();
         notification.Title = texts->GetValueByKey(content.TitleKey());
         notification.Body = texts->GetValueByKey(content.BodyKey());
-        notification.TimeToShow = NotificationUtils::IsSilentTime(time) ? NotificationUtils::GetPrimeTimeForDate(time) : time;
+        notification.TimeToShow =
+            NotificationUtils::IsSilentTime(time) ? NotificationUtils::GetPrimeTimeForDate(time) : time;
         notification.GroupId = group;
     }
     return notifications;

@@ -16,7 +16,9 @@ constexpr std::uint32_t PostcardEvent = 107;
 
 }  // namespace
 
-void DailyChallengeNotificationProvider::Initialize(shell::LocalNotificationScheduler& scheduler, engine::Ref<IDailyChallenge> wrapper, std::function<void()> notificationsRequest) {
+void DailyChallengeNotificationProvider::Initialize(shell::LocalNotificationScheduler& scheduler,
+                                                    engine::Ref<IDailyChallenge> wrapper,
+                                                    std::function<void()> notificationsRequest) {
     _wrapper = std::move(wrapper);
     _notificationsRequest = std::move(notificationsRequest);
     scheduler.Add(this);
@@ -40,7 +42,9 @@ void EventsCoreNotificationProvider::OnInitialize() {
     SetInitialized();
 }
 
-int EventsCoreNotificationProvider::GetPriority(std::uint32_t eventType) { return eventType == PostcardEvent ? PostcardPriority : EventPriority; }
+int EventsCoreNotificationProvider::GetPriority(std::uint32_t eventType) {
+    return eventType == PostcardEvent ? PostcardPriority : EventPriority;
+}
 
 std::vector<NotificationData> EventsCoreNotificationProvider::GetNotifications() {
     const auto events = ProjectContext::GetInstance<ILiveEvents>();

@@ -11,7 +11,8 @@ namespace quillora::app {
 class DailyChallengeNotificationProvider : public engine::Tracked, public shell::ILocalNotificationProvider {
 public:
     /// The module answers `notificationsRequest` with `AddNotifications`, within the call.
-    void Initialize(shell::LocalNotificationScheduler& scheduler, engine::Ref<IDailyChallenge> wrapper, std::function<void()> notificationsRequest);
+    void Initialize(shell::LocalNotificationScheduler& scheduler, engine::Ref<IDailyChallenge> wrapper,
+                    std::function<void()> notificationsRequest);
     void AddNotifications(std::vector<shell::NotificationData> notifications);
 
     std::vector<shell::NotificationData> GetNotifications() override;

@@ -31,7 +31,8 @@ void GdprSceneContext::onStarted() {
 }
 
 ui::WindowsManager& WindowsSceneContext::BindWindowsManager() {
-    if (!_windowsManager->get<ui::IBackButtonListener>()) _windowsManager->object().add<ui::DefaultBackButtonListener>();
+    if (!_windowsManager->get<ui::IBackButtonListener>())
+        _windowsManager->object().add<ui::DefaultBackButtonListener>();
     _windowsManager->Initialize(ProjectContext::GetInstance<localization::ILocalizationListener>());
     Container().Bind(*_windowsManager);
     return *_windowsManager;
@@ -54,10 +55,12 @@ void MenuSceneContext::InitContainer() {
 void GameSceneContext::InitContainer() {
     _adsManager = ProjectContext::GetInstance<shell::DudurazarAdsManager>();
     _adsManager->ShouldDisplayBanner = true;
-    ProjectContext::GetInstance<ConfigurableSceneSettingsController>()->AddSceneSettings(ProjectScenes::Game, BindWindowsManager());
+    ProjectContext::GetInstance<ConfigurableSceneSettingsController>()->AddSceneSettings(ProjectScenes::Game,
+                                                                                         BindWindowsManager());
 
     const auto sleep = std::make_shared<shell::SleepController>();
-    sleep->Init(ProjectContext::GetInstance<platform::IConfigController>(), *ProjectContext::GetInstance<platform::INimboAppController>(),
+    sleep->Init(ProjectContext::GetInstance<platform::IConfigController>(),
+                *ProjectContext::GetInstance<platform::INimboAppController>(),
                 [] { ProjectContext::GetInstance<game::GameController>()->OpenMainScreen(nullptr, true); });
     Container().Bind(sleep);
     _sleepController = sleep.get();

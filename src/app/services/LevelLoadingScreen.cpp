@@ -18,10 +18,16 @@ void LevelLoadingScreen::Open(std::function<void()> onLeft) {
     ProjectContext::GetInstance<ui::WindowsManager>()->Open<ui::NimboLoadingScreenController>(data, true);
 }
 
-void LevelLoadingScreen::Close() { ProjectContext::GetInstance<ui::WindowsManager>()->Close<ui::NimboLoadingScreenController>(); }
+void LevelLoadingScreen::Close() {
+    ProjectContext::GetInstance<ui::WindowsManager>()->Close<ui::NimboLoadingScreenController>();
+}
 
-void LevelLoadingScreen::OpenNoInternetPopup() { kit::CommonPopups::OpenNoInternetPopupStatic(); }
+void LevelLoadingScreen::OpenNoInternetPopup() {
+    kit::CommonPopups::OpenNoInternetPopupStatic();
+}
 
-void LevelLoadingScreen::OpenSomethingWrongPopup() { kit::CommonPopups::OpenSomethingWrongPopupStatic(); }
+void LevelLoadingScreen::OpenSomethingWrongPopup() {
+    kit::CommonPopups::OpenSomethingWrongPopupStatic();
+}
 
 }  // namespace quillora::app

@@ -20,11 +20,12 @@ WindowsManagersResolver::~WindowsManagersResolver() {
 }
 
 void WindowsManagersResolver::OnInitialize() {
-    ui::WindowsManager::OpenWindowStatic.subscribe(this, [this](ui::IWindowController& window, ui::IWindowsManager& manager) {
-        if (const auto* component = dynamic_cast<engine::Component*>(&manager))
-            _actualBackButtonListener = component->get<board::BackButtonListener>();
-        SetActiveScreenToModule(window.ScreenId());
-    });
+    ui::WindowsManager::OpenWindowStatic.subscribe(
+        this, [this](ui::IWindowController& window, ui::IWindowsManager& manager) {
+            if (const auto* component = dynamic_cast<engine::Component*>(&manager))
+                _actualBackButtonListener = component->get<board::BackButtonListener>();
+            SetActiveScreenToModule(window.ScreenId());
+        });
     _nimboAppController->AppStateChanged().subscribe(this, [this](platform::NimboAppState state) {
         if (state == platform::NimboAppState::foreground) SetActiveScreenToModule(_lastRegisteredScreenId);
     });

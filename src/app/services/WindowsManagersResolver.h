@@ -12,9 +12,12 @@ namespace quillora::app {
 /// the back key. A manager with a `DefaultBackButtonListener` hears that by itself.
 class WindowsManagersResolver : public core::VInitializeBase, public core::IVUpdate {
 public:
-    WindowsManagersResolver(engine::Ref<platform::INimboAppController> appController, engine::Ref<platform::INimboUtils> utils,
+    WindowsManagersResolver(engine::Ref<platform::INimboAppController> appController,
+                            engine::Ref<platform::INimboUtils> utils,
                             engine::Ref<board::InputController> inputController)
-        : _nimboAppController(std::move(appController)), _nimboUtils(std::move(utils)), _inputController(std::move(inputController)) {}
+        : _nimboAppController(std::move(appController)),
+          _nimboUtils(std::move(utils)),
+          _inputController(std::move(inputController)) {}
     ~WindowsManagersResolver() override;
 
     /// It is reported again whenever the game comes to the front.

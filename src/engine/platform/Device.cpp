@@ -136,7 +136,8 @@ int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
 Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
 
 void Device::openUrl(const std::string& url) {
-    if (hasWindow() && SDL_OpenURL(url.c_str()) != 0)
+    // Whoever listens stands in for the browser.
+    if (hasWindow() && !onUrlOpened.hasHandlers() && SDL_OpenURL(url.c_str()) != 0)
         Log::warning(fmt::format("Can't open {}: {}", url, SDL_GetError()));
     onUrlOpened.raise(url);
 }

@@ -73,7 +73,9 @@ void ShowBanner(const std::string& placement, const std::string& position, int i
 }
 
 void ShowDebugger() {
-    const auto onOff = [](const char* kind, bool isOn) { return fmt::format("{}: {}\n", Translated(kind), Translated(isOn ? "on" : "off")); };
+    const auto onOff = [](const char* kind, bool isOn) {
+        return fmt::format("{}: {}\n", Translated(kind), Translated(isOn ? "on" : "off"));
+    };
     Sheet::Show("Advertising",
                 onOff("Banner", State().banner) + onOff("Interstitials", State().interstitial) +
                     onOff("Rewarded videos", State().rewarded) +

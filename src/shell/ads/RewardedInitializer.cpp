@@ -24,27 +24,33 @@ public:
 
 }  // namespace
 
-RewardedInitializer::RewardedInitializer(engine::Ref<widgets::RewardedManagerSettings> featureConfig) : _featureConfig(std::move(featureConfig)) {
+RewardedInitializer::RewardedInitializer(engine::Ref<widgets::RewardedManagerSettings> featureConfig)
+    : _featureConfig(std::move(featureConfig)) {
     DependOn<localization::ILocalizationListener, platform::IAdsManager, platform::IConfigController>();
 }
 
 void RewardedInitializer::OnInitialize() {
     _manager = std::make_shared<widgets::RewardedManager>();
-    _manager->Init({ProjectContext::GetInstance<platform::IAdsManager>(), ProjectContext::GetInstance<platform::IConfigController>(),
-                    std::make_shared<RewardedUiAdapter>()}, _featureConfig);
+    _manager->Init({ProjectContext::GetInstance<platform::IAdsManager>(),
+                    ProjectContext::GetInstance<platform::IConfigController>(), std::make_shared<RewardedUiAdapter>()},
+                   _featureConfig);
     using Placements = Constants::AdsPlacements;
-    for (const char* key : {Placements::GameHintRewarded, Placements::GameSwapRewarded, Placements::GameOverPptRewarded})
+    for (const char* key :
+         {Placements::GameHintRewarded, Placements::GameSwapRewarded, Placements::GameOverPptRewarded})
         _manager->SetFreeStatus(key, false);
     SetInitialized();
 }
 
-RewardedSoundsManager::RewardedSoundsManager() { DependOn<SoundManager, RewardedInitializer>(); }
+RewardedSoundsManager::RewardedSoundsManager() {
+    DependOn<SoundManager, RewardedInitializer>();
+}
 
 void RewardedSoundsManager::OnInitialize() {
     auto& flow = *ProjectContext::GetInstance<RewardedInitializer>()->Manager();
-    flow.SoundRequested.subscribe(this, [sounds = ProjectContext::GetInstance<SoundManager>()](widgets::SoundPlacement placement) {
-        if (placement == widgets::SoundPlacement::click) sounds->PlayButtonClick();
-    });
+    flow.SoundRequested.subscribe(
+        this, [sounds = ProjectContext::GetInstance<SoundManager>()](widgets::SoundPlacement placement) {
+            if (placement == widgets::SoundPlacement::click) sounds->PlayButtonClick();
+        });
     SetInitialized();
 }
 
