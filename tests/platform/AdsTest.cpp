@@ -61,6 +61,7 @@ TEST_F(AdsTest, AnInterstitialRunsFromItsCallToItsCloseButton) {
 
 TEST_F(AdsTest, ARewardIsEarnedBeforeTheVideoCloses) {
     _ads->SetRewardedEnable(true);
+    WriteDeviceFile("facts.jsonc", R"({"cross_promo":true})");
     _ads->SetCrossPromoEnable(true);
     StartAds();
     EXPECT_FALSE(_ads->ShowInterstitial("switched off"));

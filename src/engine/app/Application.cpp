@@ -133,6 +133,7 @@ void Application::frame() {
     _objectLife->update();
     _routines->step();
     _tweens->step();
+    _scenes->loadWaiting();  // a scene that was left in this frame is not drawn empty
     _objectLife->start();
     _objectLife->lateUpdate();
     _objectLife->start();

@@ -50,6 +50,7 @@ bool ShowRewarded(const std::string& placement) {
 }
 
 bool ShowCrossPromo() {
+    if (!Fact("cross_promo", true)) return false;
     return State().Show(Translated("The maker would show another game here."), 0, [](AdState state) {
         if (state == AdState::shown) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::shown));
         if (state == AdState::closed) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::closed));

@@ -32,13 +32,14 @@ std::int64_t FreeDiskBytes() {
                 static_cast<std::int64_t>(std::filesystem::space(engine::app().settings().data).available));
 }
 
-/// The link that opened the game counts once in a run.
+/// A link counts once; another one in the facts has opened the game again.
 struct Launch : engine::Component {
-    std::optional<std::string> deeplink;
+    std::string usedLink;
 };
 
 std::string Deeplink() {
-    return Living<Launch>().deeplink.value_or(Fact("deeplink", std::string()));
+    const auto link = Fact("deeplink", std::string());
+    return link == Living<Launch>().usedLink ? "" : link;
 }
 
 const Plugin utils =
@@ -47,7 +48,7 @@ const Plugin utils =
         .On("GetDeviceScale", [] { return engine::app().device().pixels(1); })
         .On("GetLaunchParameters", [] { return Fact("launch_parameters", engine::Value::object()).text(); })
         .On("GetDeeplink", Deeplink)
-        .On("ResetDeeplink", [] { Living<Launch>().deeplink = ""; })
+        .On("ResetDeeplink", [] { Living<Launch>().usedLink = Fact("deeplink", std::string()); })
         .On("GetPreferredLanguages", PreferredLanguages)
         .On("SetStatusBarStyle", [](bool) {})
         .On("RequestNotificationPermission", [] {

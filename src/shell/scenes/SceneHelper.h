@@ -24,7 +24,7 @@ public:
     /// The scene is there when this returns. Asking for the one that is on its way only adds `completed`; asking for
     /// another one drops what waited.
     static void LoadScene(ProjectScenes scene, std::function<void()> completed = nullptr);
-    /// The same in a later frame.
+    /// The same later, but before the next picture is drawn.
     static void LoadSceneAsync(ProjectScenes scene, std::function<void()> completed = nullptr);
 
     static ProjectScenes CurrentScene();
