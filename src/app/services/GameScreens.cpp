@@ -2,11 +2,14 @@
 
 #include "core/di/ProjectContext.h"
 #include "screens/menus/TabBarManager.h"
+#include "screens/session/GameWindowController.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::app {
 
-void GameScreens::OpenGameWindow(ui::IWindowsManager&, std::shared_ptr<game::GameInstance>) {}
+void GameScreens::OpenGameWindow(ui::IWindowsManager& windows, std::shared_ptr<game::GameInstance> game) {
+    windows.Open<session::GameWindowController>({std::move(game)}, false);
+}
 
 void GameScreens::OpenWinScreen(ui::IWindowsManager&, const game::WinScreenSettings&) {}
 
