@@ -25,7 +25,9 @@ protected:
         comeBack();
         return values;
     }
-    static DateTime Monday(int hour, int minute, int second = 0) { return {2026, 3, 2, hour, minute, second, core::DateTimeKind::Utc}; }
+    static DateTime Monday(int hour, int minute, int second = 0) {
+        return {2026, 3, 2, hour, minute, second, core::DateTimeKind::Utc};
+    }
 };
 
 TEST_F(RemindersTest, WaitOnlyWhileThePlayerIsAwayAndChangeTheirWords) {
@@ -39,7 +41,8 @@ TEST_F(RemindersTest, WaitOnlyWhileThePlayerIsAwayAndChangeTheirWords) {
     // Closing the game is leaving it, and starting it is coming back.
     quit();
     startInMenu();
-    EXPECT_EQ(Journal::Calls("NotificationCenter.Send").at(3).items().at(0).at("title").asString(), "Five quiet minutes");
+    EXPECT_EQ(Journal::Calls("NotificationCenter.Send").at(3).items().at(0).at("title").asString(),
+              "Five quiet minutes");
     EXPECT_EQ(Waiting("title"), Texts());
     EXPECT_EQ(WhileAway("title").at(0), "A handful of letters");
     EXPECT_EQ(WhileAway("title").at(0), first.at(0));
@@ -71,10 +74,10 @@ TEST_F(RemindersTest, OfThoseWithinTenMinutesTheMostImportantStays) {
     startInMenu();
     engine::app().clock().setZoneOffsetSeconds(-3600);
     LiveEvents events;
-    events.notifications = {event("past", Monday(11, 0), Postcard),
-                            event("a", Monday(13, 0), Ordinary), event("b", Monday(13, 6), Ordinary), event("c", Monday(13, 12), Ordinary),
-                            event("d", Monday(14, 0), Ordinary), event("e", Monday(14, 10), Ordinary),
-                            event("f", Monday(15, 0), Ordinary), event("g", Monday(15, 9, 59), Postcard),
+    events.notifications = {event("past", Monday(11, 0), Postcard), event("a", Monday(13, 0), Ordinary),
+                            event("b", Monday(13, 6), Ordinary),    event("c", Monday(13, 12), Ordinary),
+                            event("d", Monday(14, 0), Ordinary),    event("e", Monday(14, 10), Ordinary),
+                            event("f", Monday(15, 0), Ordinary),    event("g", Monday(15, 9, 59), Postcard),
                             event("h", Monday(16, 5), Ordinary)};
     DailyChallengeNotificationProvider challenge;
     challenge.Initialize(service<shell::LocalNotificationScheduler>(), &daily, [&] {

@@ -58,9 +58,11 @@ struct Config : core::VInitializeBase, platform::IConfigController {
 
 TEST(ConfigTest, ValuesThatMakeNoSenseArePassedOver) {
     for (const auto& [given, expected] : {std::pair{1.5, 30}, {2, 2}, {900, 900}, {901, 30}})
-        EXPECT_EQ(GetMultiplayerUpdateInterval(Config(fmt::format(R"({{"multiplayer_update_interval": {}}})", given))), expected);
+        EXPECT_EQ(GetMultiplayerUpdateInterval(Config(fmt::format(R"({{"multiplayer_update_interval": {}}})", given))),
+                  expected);
 
-    const Config dates(R"({"dc_start_date": "en-US:2024-03; de-DE: 2024-05;;fr-FR;it:2024-01:02;es:soon;DE-de::2025-01"})");
+    const Config dates(
+        R"({"dc_start_date": "en-US:2024-03; de-DE: 2024-05;;fr-FR;it:2024-01:02;es:soon;DE-de::2025-01"})");
     EXPECT_EQ(GetDailyChallengeStartDates(&dates), (StartDates{{"en-US", {2024, 3, 1}}, {"de-DE", {2025, 1, 1}}}));
 
     using enum game::LettersProviderType;
@@ -91,7 +93,8 @@ TEST_F(ShellTest, ADevicesLanguageAndCountryChooseTheLocale) {
     auto& config = _app.assets().get<LocaleConfig>("locales/locales");
     const std::array<const char*, 3> cases[] = {{"en", "US", "en-US"}, {"en", "AU", "en-GB"}, {"fr", "CA", "fr-FR"},
                                                 {"de", "GB", "de-DE"}, {"ja", "JP", "en-US"}, {"cy", "GB", "en-GB"}};
-    for (const auto& [code, country, locale] : cases) EXPECT_EQ(config.GetLocaleCode({{code, country, "", ""}}), locale);
+    for (const auto& [code, country, locale] : cases)
+        EXPECT_EQ(config.GetLocaleCode({{code, country, "", ""}}), locale);
     EXPECT_EQ(config.GetLocaleCode(std::nullopt), "en-US");
 
     const LocaleProvider locales(&config);
@@ -106,7 +109,8 @@ TEST_F(ShellTest, CallbacksWaitForTheSceneThatWasAskedForLast) {
     for (const auto scene : {Gdpr, Bootstrap, Menu, Game}) _app.scenes().add(std::string(engine::enumName(scene)), "");
     std::string heard;
     const auto hear = [&](const char* who) {
-        return [&heard, who] { heard += fmt::format("{} in {}, ", who, engine::enumName(SceneHelper::CurrentScene())); };
+        return
+            [&heard, who] { heard += fmt::format("{} in {}, ", who, engine::enumName(SceneHelper::CurrentScene())); };
     };
 
     SceneHelper::LoadSceneAsync(Game, hear("first"));

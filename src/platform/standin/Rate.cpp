@@ -46,7 +46,8 @@ const Plugin rateUsHelper =
         .On("ShowRateUsDialog", [] { ShowQuestion([] {}, [] {}); })
         .On("OpenAppInPlayStore", [](const std::string& identifier) {
             if (!Fact("store", true)) throw core::NativeException("The device has no store");
-            Sheet::Show("The store", "Here the store would open its page of " + identifier + ".", {{"Back", [] {}}});
+            Sheet::Show("The store", Translated("Here the device would open:") + "\n" + identifier,
+                        {{"Back to the game", {}}});
         });
 
 }  // namespace
