@@ -1,0 +1,111 @@
+#include "screens/board/Table.h"
+
+namespace quillora::board::test {
+
+using game::PlayerType;
+
+class MovesTest : public TableTest {
+protected:
+    /// The first tiles get these letters, are carried to these cells and submitted.
+    void Submit(std::u16string letters, const std::vector<game::GridPosition>& cells) {
+        board.GameInstance->SetHandLetters(PlayerType::User, letters);
+        Hand().UpdateUserHand(false);
+        std::vector<game::LetterMove> moves;
+        for (int i = 0; i < std::ssize(cells); ++i) {
+            Place(i, cells[i]);
+            moves.push_back({letters[i], i, cells[i]});
+        }
+        results = board.GameInstance->SubmitLetterOnGrid(moves);
+        vibration.felt.clear();
+        Show(board.Animations->PlayUserMoveAnimations(results));
+    }
+    void Show(engine::Routine routine) {
+        _start = engine::app().clock().time();
+        showing = board.Start(std::move(routine));
+    }
+    /// Seconds after the start of the move.
+    void StepTo(double seconds) {
+        while (engine::app().clock().time() - _start < seconds) step();
+    }
+    int Score(PlayerType player = PlayerType::User) const { return board.ScoreboardView->GetScore(player); }
+    bool IsFilled(int x, int y) { return !Slot(x, y).CellView().CanPlaceLetter(); }
+
+    std::vector<game::MoveResult> results;
+    engine::RoutineHandle showing;
+
+private:
+    double _start = 0;
+};
+
+TEST_F(MovesTest, RightLettersStayAndWrongOnesFlyBack) {
+    Deal();
+    Submit(u"TUZAA", {{3, 3}, {4, 3}, {5, 6}});
+    EXPECT_EQ(vibration.felt, std::vector{shell::VibrationType::Success});
+    StepTo(0.55);
+    EXPECT_FALSE(IsFilled(3, 3));
+    StepTo(0.65);
+    EXPECT_TRUE(IsFilled(3, 3) && IsFilled(4, 3));
+    EXPECT_TRUE(Slot(5, 6).IsAvailable());
+    StepTo(0.95);
+    EXPECT_EQ(Score(), 0);
+    StepTo(1.85);
+    EXPECT_EQ(Score(), 1);
+    EXPECT_TRUE(showing.isRunning());
+    StepTo(2);
+    EXPECT_FALSE(showing.isRunning());
+    EXPECT_TRUE(IsHome(Tile(0)) && !Tile(0).IsShown());
+    EXPECT_TRUE(IsHome(Tile(2)) && Tile(2).IsShown());
+    EXPECT_EQ(Tile(2).GetLetter(), u'Z');
+}
+
+TEST_F(MovesTest, WrongLettersNeverShowAScoreBelowZero) {
+    Deal();
+    Submit(u"ZAAAA", {{3, 3}});
+    EXPECT_EQ(vibration.felt, std::vector{shell::VibrationType::Failure});
+    StepTo(2);
+    EXPECT_EQ(Score(), 0);
+}
+
+TEST_F(MovesTest, BonusLettersAndWordsAddUpToTheGamesScoreShortestWordFirst) {
+    setup.DeckBonusEnabled = true;
+    setup.LetterHandSize = 4;
+    Deal();
+    Submit(u"AATU", {{2, 1}, {7, 1}, {3, 3}, {4, 3}});
+    std::vector<int> shown{Score()};
+    while (showing.isRunning()) {
+        step();
+        if (Score() != shown.back()) shown.push_back(Score());
+    }
+    // Bonus, letters, two words down of one letter each, "aa", "back".
+    EXPECT_EQ(shown, (std::vector{4, 8, 9, 10, 12, 16}));
+    EXPECT_EQ(Score(), GetTotalScore(results, *board.GameInstance));
+}
+
+TEST_F(MovesTest, TheOpponentsLettersFlyInOneByOneAndAreReused) {
+    Deal();
+    const auto letters = board.OpponentView->object().allInChildren<OpponentLetterView>();
+    const auto lyingOn = [&](int x, int y) {
+        const auto found = std::ranges::find_if(
+            letters, [&](auto* letter) { return letter->isActiveAndEnabled() && IsAt(letter, Slot(x, y)); });
+        return found == letters.end() ? "" : (*found)->getInChildren<engine::Label>()->text();
+    };
+    Show(board.Animations->PlayOpponentMoveAnimations({{.Move{u't', -1, {3, 3}}}, {.Move{u'u', -1, {4, 3}}}}, 2));
+    StepTo(0.45);
+    EXPECT_EQ(lyingOn(3, 3) + lyingOn(4, 3), "T");
+    StepTo(1.05);
+    EXPECT_EQ(lyingOn(3, 3) + lyingOn(4, 3), "TU");
+    EXPECT_FALSE(IsFilled(3, 3));
+    StepTo(1.25);
+    EXPECT_TRUE(IsFilled(3, 3) && IsFilled(4, 3));
+    EXPECT_EQ(Score(PlayerType::Opponent), 0);
+    StepTo(2.5);
+    EXPECT_EQ(Score(PlayerType::Opponent), 2);
+    EXPECT_FALSE(showing.isRunning());
+    EXPECT_EQ(lyingOn(3, 3), "");
+
+    Show(board.Animations->PlayOpponentMoveAnimations({}, 0));
+    EXPECT_FALSE(showing.isRunning());
+    EXPECT_EQ(board.OpponentView->get<OpponentLettersPool>()->IdleCount(), letters.size());
+}
+
+}  // namespace quillora::board::test
