@@ -1,17 +1,13 @@
 #pragma once
 
 #include "engine/object/RectTransform.h"
+#include "screens/board/clues/HintsEnlarger.h"
+#include "screens/board/layout/GameScreenLayoutBuilder.h"
+#include "screens/board/layout/GameScreenLayouts.h"
 
 namespace quillora::game {
 class IGameInstanceEntryData;
 }
-namespace quillora::board {
-class GameScreenDynamicLayout;
-class GameScreenLayoutBuilder;
-class GameScreenStaticLayout;
-class HintsEnlarger;
-class SwapPopupContainerLayout;
-}  // namespace quillora::board
 
 namespace quillora::session {
 

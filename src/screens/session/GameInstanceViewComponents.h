@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "screens/board/clues/HintBackgrounds.h"
 
 namespace quillora::board {
-class HintBackgroundsController;
 }
 
 namespace quillora::session {

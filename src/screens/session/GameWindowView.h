@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Subscriptions.h"
+#include "screens/board/styles/GameWindowStyleController.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "ui/framework/windows/AbstractWindowView.h"
 
