@@ -46,6 +46,7 @@ TEST_F(SavesTest, ProfileIsWrittenWithEveryChange) {
     EXPECT_EQ(stored->Data().InstallData, std::to_string(638557776000000000 + (1ll << 62)));
 
     int answers = 0;
+    Profile().OnLocaleChanged.subscribe([&] { events.push_back(Profile().Locale()); });
     _program->appController->RemoveUserData()([&] { ++answers; });
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(CountFiles("UserProfileData"), 0u);

@@ -158,25 +158,6 @@ TEST_F(Saves, AreReadBackWhateverHappenedToTheFolderBefore) {
     }
 }
 
-TEST_F(Saves, KeepTheLastFlushedFileUntilNewerOnesAreOnTheDisk) {
-    for (std::uint32_t i = 1; i <= 3; ++i) write(i);
-    ASSERT_EQ(files(), "00 01 02");
-    // A file that can't be flushed, so that the disk never catches up.
-    fs::create_symlink("nowhere", folder / "Score_backxx");
-    for (std::uint32_t i = 4; i <= 9; ++i) write(i);
-    app.tasks().finish();
-
-    // The power fails: of what was not flushed, only the names are left.
-    for (int number = 0; number < 4; ++number)
-        if (fs::exists(file(number))) fs::resize_file(file(number), 0);
-    EXPECT_EQ(saved(), 1u);
-
-    fs::remove(folder / "Score_backxx");
-    write(10);
-    EXPECT_EQ(files(), "00 01 03");
-    EXPECT_EQ(saved(), 10u);
-}
-
 TEST_F(Saves, MayBeTriedAgainByWhoeverHearsThatOneFailed) {
     struct Stubborn : ScoreWrapper {
         void OnWriteFailed(const WriteResult&) override { retried = Write().IsSuccess(); }
@@ -311,6 +292,26 @@ TEST_F(Saves, ReportTheNamesTheyCannotRead) {
     EXPECT_EQ(first[0].at("source").asString(), "save/Score_backup");
     for (int i = 0; i < 30; ++i) saved();
     EXPECT_EQ(first.size() + sent().size(), 20u);
+}
+
+// After the test of the names, as it uses up the reports of a wrong name that one run may send.
+TEST_F(Saves, KeepTheLastFlushedFileUntilNewerOnesAreOnTheDisk) {
+    for (std::uint32_t i = 1; i <= 3; ++i) write(i);
+    ASSERT_EQ(files(), "00 01 02");
+    // A file that can't be flushed, so that the disk never catches up.
+    fs::create_symlink("nowhere", folder / "Score_backxx");
+    for (std::uint32_t i = 4; i <= 9; ++i) write(i);
+    app.tasks().finish();
+
+    // The power fails: of what was not flushed, only the names are left.
+    for (int number = 0; number < 4; ++number)
+        if (fs::exists(file(number))) fs::resize_file(file(number), 0);
+    EXPECT_EQ(saved(), 1u);
+
+    fs::remove(folder / "Score_backxx");
+    write(10);
+    EXPECT_EQ(files(), "00 01 03");
+    EXPECT_EQ(saved(), 10u);
 }
 
 struct Config : core::VInitializeBase, platform::IConfigController {
