@@ -3,9 +3,6 @@
 #include "engine/ui/Button.h"
 #include "screens/board/clues/HintBackgrounds.h"
 
-namespace quillora::board {
-}
-
 namespace quillora::session {
 
 class GameInstanceDependencies;
