@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "localization/arabic/ArabicFixer.h"
 #include "localization/arabic/TMProTextExt.h"
+#include "ui/widgets/common/OrNothing.h"
 #include "ui/widgets/common/Pill.h"
 
 namespace quillora::widgets {
@@ -103,7 +104,7 @@ engine::Sequence NimboEmojiElementBase::PlayAnimation(std::function<void()> onCo
     if (EmojiInstance)
         reaction.append(EmojiInstance->PlayAnimation(std::move(onComplete)));
     else
-        reaction.wait(SecondsToRead).call(engine::Callback<void()>(std::move(onComplete)));
+        reaction.wait(SecondsToRead).call(OrNothing(std::move(onComplete)));
     return reaction.append(HideAnimation());
 }
 
