@@ -1,0 +1,138 @@
+#include "player/BoardPlayer.h"
+
+#include "platform/standin/Advertisement.h"
+#include "screens/board/grid/GridView.h"
+#include "screens/board/input/GameWindowButtonsContainer.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/LetterSlot.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
+#include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/GameWindowView.h"
+#include "screens/session/turns/SubmitButton.h"
+#include "screens/session/tutorial/TutorialPointerController.h"
+
+using namespace quillora;
+
+namespace {
+
+/// The longest turn: a deck bonus, many words, an advertisement and the opponent's answer.
+constexpr float LongestTurn = 60;
+/// Until a tile has landed and the board answers again.
+constexpr float Landing = 0.4f;
+
+}  // namespace
+
+void BoardPlayer::startGame() {
+    if (!isRunning()) startInMenu();
+    waitForScreen("main_screen");
+    tapPicture("kit/key");
+    waitForTurn();
+}
+
+session::GameInstanceDependencies& BoardPlayer::session() const {
+    auto* view = find<session::GameWindowView>();
+    if (!view) throw std::logic_error("No board is shown, but " + screen());
+    return view->Dependencies();
+}
+
+game::GameInstance& BoardPlayer::game() const {
+    return *session().GameInstance;
+}
+
+BoardPlayer::Tile& BoardPlayer::tile(int index) const {
+    return *session().UserLetterHandBehaviour->Letters()[index];
+}
+
+engine::Vec2 BoardPlayer::middleOf(GridPosition cell) const {
+    return Spot(session().GridView->GetLetterSlot(cell));
+}
+
+std::optional<BoardPlayer::GridPosition> BoardPlayer::cellFor(const Tile& tile, bool isRight) const {
+    for (const auto& slot : session().GridView->LetterSlots())
+        if (slot->IsAvailable() && (game().Grid[slot->GridPosition()].CorrectLetter == tile.GetLetter()) == isRight)
+            return slot->GridPosition();
+    return {};
+}
+
+bool BoardPlayer::isMyTurn() const {
+    return screen() == "game_screen" && find<session::GameWindowView>() && session().GameStateMonitor.IsStable() &&
+           session().ViewComponents->SubmitButton->Interactable() && !session().ButtonsContainer->IsLocked();
+}
+
+bool BoardPlayer::isGameOver() const {
+    const std::string top = screen();
+    return top == "win_screen" || top == "loose_screen" || top == "tie_screen";
+}
+
+bool BoardPlayer::waitForTurn() {
+    const auto isOver = [&] {
+        closeAdvertisement();
+        return isMyTurn() || isGameOver();
+    };
+    waitUntil("the player's turn", isOver, LongestTurn);
+    wait(Landing);
+    return !isGameOver();
+}
+
+void BoardPlayer::closeAdvertisement() {
+    const auto* advertisement = find<platform::standin::Advertisement>();
+    if (!advertisement) return;
+    const engine::Label* close = findText(text("common_close"));
+    if (close && close->object().isChildOf(advertisement->object())) tap(close);
+}
+
+void BoardPlayer::carry(Tile& tile, engine::Vec2 to) {
+    press(tile);
+    moveTo(to, 0, 8);
+    for (int look = 0; look < 3; ++look) {
+        wait(0.05f);
+        moveBy(to - Spot(tile), 0, 2);
+    }
+    release();
+    wait(Landing);
+}
+
+void BoardPlayer::place(Tile& tile, GridPosition cell) {
+    carry(tile, middleOf(cell));
+    if (!tile.CurrentSlot() || tile.CurrentSlot()->GridPosition() != cell)
+        throw std::runtime_error("The tile didn't land in " + cell.ToString());
+}
+
+int BoardPlayer::placeRightTiles(int count) {
+    int placed = 0;
+    for (const auto& tile : session().UserLetterHandBehaviour->Letters()) {
+        if (placed == count || !tile->GetLetter() || tile->CurrentSlot()) continue;
+        if (const auto cell = cellFor(*tile)) place(*tile, *cell), ++placed;
+    }
+    return placed;
+}
+
+void BoardPlayer::submit() {
+    tap(session().ViewComponents->SubmitButton);
+}
+
+void BoardPlayer::playToEnd(int tilesPerTurn) {
+    constexpr int MoreThanAnyGameHas = 200;
+    for (int turn = 0; waitForTurn(); ++turn) {
+        if (turn == MoreThanAnyGameHas) throw std::runtime_error("The game doesn't end");
+        placeRightTiles(tilesPerTurn);
+        submit();
+    }
+}
+
+void BoardPlayer::followPointer() {
+    const auto hand = [&] { return find<session::TutorialPointerController>(); };
+    const auto alpha = [&] { return hand() ? hand()->get<engine::CanvasGroup>()->alpha() : 0.f; };
+    // From the moment it appears until it fades, or for longer than any drag that it shows.
+    float before = alpha();
+    waitUntil(
+        "the tutorial's hand", [&] { return std::exchange(before, alpha()) < alpha() || alpha() == 1; }, LongestTurn);
+    const engine::Vec2 from = Spot(hand());
+    waitUntil("the tutorial's hand", [&] { return alpha() == 1; });
+    if (!waitAtMost(2, [&] { return alpha() < 0.5f; })) return tap(from);
+
+    for (const auto& tile : session().UserLetterHandBehaviour->Letters())
+        if (tile->rect().containsWorldPoint(from)) return carry(*tile, Spot(hand()));
+    // It was under way already.
+    followPointer();
+}
