@@ -5,13 +5,13 @@
 namespace quillora::board {
 namespace {
 
-using Setup = GameScreenLayoutBuildStrategySetup;
+using Screen = GameScreenLayoutBuildStrategySetup;
 constexpr float Rounding = 0.01f;
 
-GameScreenLayoutData Classic(Setup setup) {
+GameScreenLayoutData Classic(Screen setup) {
     return DefaultGameScreenLayoutBuildStrategy(setup).Build();
 }
-GameScreenLayoutData Second(Setup setup) {
+GameScreenLayoutData Second(Screen setup) {
     return GsUi2GameScreenLayoutBuildStrategy(setup).Build();
 }
 
@@ -63,8 +63,8 @@ TEST(LayoutTest, TheSecondLayoutFillsTheHeightExactly) {
 }
 
 TEST(LayoutTest, NoBandCoversAnotherOnAnyDevice) {
-    const Setup devices[] = {{{}, 360, 640}, {{}, 411, 861}, {{}, 914, 1463, 0, true}, {{}, 1463, 914, 0, true}};
-    for (Setup setup : devices)
+    const Screen devices[] = {{{}, 360, 640}, {{}, 411, 861}, {{}, 914, 1463, 0, true}, {{}, 1463, 914, 0, true}};
+    for (Screen setup : devices)
         for (const engine::Vec2i grid : {engine::Vec2i{7, 7}, {7, 9}, {8, 10}, {11, 7}})
             for (const int hand : {4, 5, 6})
                 for (const auto build : {Classic, Second}) {

@@ -1,11 +1,14 @@
 #include "screens/board/clues/TextFontSizeAdjuster.h"
 
+#include "engine/object/RectTransform.h"
 #include "engine/text/TextLayout.h"
 
 namespace quillora::board {
 
 void TextFontSizeAdjuster::onCreated() {
     _textComponent = get<engine::Label>();
+    _templateWidth = rect().width();
+    _templateScaleX = rect().scale().x;
     _templateAutoSize = _textComponent->autoSize();
     _templateFontSize = _templateAutoSize ? _textComponent->maxSize() : _textComponent->fontSize();
 }
@@ -14,7 +17,15 @@ void TextFontSizeAdjuster::Show(std::string text) {
     _textComponent->setAutoSize(_templateAutoSize);
     _textComponent->setFontSize(_templateFontSize);
     _textComponent->setText(std::move(text));
+    SetNarrowing(1);
+    if (_textComponent->fontSize() < _narrowBelow) SetNarrowing(_narrowing);
     Adjust();
+}
+
+/// The label takes the same room.
+void TextFontSizeAdjuster::SetNarrowing(float factor) {
+    rect().setWidth(_templateWidth / factor);
+    rect().setScale({_templateScaleX * factor, 1, 1});
 }
 
 void TextFontSizeAdjuster::Adjust() {

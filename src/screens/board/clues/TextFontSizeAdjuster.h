@@ -17,13 +17,18 @@ protected:
     void onCreated() override;
 
 private:
+    void SetNarrowing(float factor);
+
     engine::Ref<engine::Label> _textComponent;
     int _maxCharactersToShrink = 2;  // the longest rest of a word that counts as a scrap
     int _maxLineNumber = 0;          // 0: any number
-    bool _templateAutoSize = false;
-    float _templateFontSize = 0;
+    float _narrowBelow = 0;          // a text that comes out smaller is set narrower, which lets long words be taller
+    float _narrowing = 1;
 
-    REFLECT(TextFontSizeAdjuster, (engine::Component), _maxCharactersToShrink, _maxLineNumber)
+    bool _templateAutoSize = false;
+    float _templateFontSize = 0, _templateWidth = 0, _templateScaleX = 1;
+
+    REFLECT(TextFontSizeAdjuster, (engine::Component), _maxCharactersToShrink, _maxLineNumber, _narrowBelow, _narrowing)
 };
 
 }  // namespace quillora::board

@@ -32,7 +32,7 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
     SetRect(_userHandIsEmptyLabel, layoutData.UserHandRect);
     SetRect(_emojiContainer, layoutData.GridRect);
     SetRect(_shineAnimationObject, layoutData.GridRect.Inset(-ShineReach));
-    if (_scoreboard) ScaleScoreboard(layoutData);
+    ScaleTrimmings(layoutData);
     PlaceGridInMask(layoutData);
     if (_gridInnerBordersPool) RebuildInnerBorders(layoutData);
     if (_userLetterHandBehaviour) _userLetterHandBehaviour->SetRects(layoutData.UserHandLetterRects);
@@ -40,13 +40,16 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
         _dynamicOffsetController->SetOffsetChangeZone(layoutData.BackButtonRect, layoutData.UserHandLetterRects.at(0));
 }
 
-/// About the middle of its row: it fits narrow phones, and isn't lost above a tablet's grid.
-void GameScreenDynamicLayout::ScaleScoreboard(const GameScreenLayoutData& layoutData) {
-    constexpr float DesignedWidth = 390, LargestScale = 1.6f;
+/// The scoreboard fits narrow phones, and neither it nor the frame is lost beside a tablet's cells.
+void GameScreenDynamicLayout::ScaleTrimmings(const GameScreenLayoutData& layoutData) {
+    constexpr float DesignedWidth = 390, LargestScale = 1.6f, FrameReach = 16;
     const engine::Vec2 size = layoutData.LayoutRect.Size();
+    const float scale = std::min(size.x / DesignedWidth, LargestScale), reach = FrameReach * scale;
     SetRect(_scoreboard, {0, size.y, size.x, size.y});
     SetPivotToCenterOfRect(*_scoreboard, layoutData.ScorePanelRect);
-    _scoreboard->setScale(std::min(size.x / DesignedWidth, LargestScale));
+    _scoreboard->setScale(scale);
+    _gridFrame->rect().fillParent({-reach, -reach, -reach, -reach});
+    _gridFrame->setPixelsPerUnitMultiplier(1 / scale);
 }
 
 void GameScreenDynamicLayout::PlaceGridInMask(const GameScreenLayoutData& layoutData) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Image.h"
 #include "screens/board/layout/GameScreenLayoutData.h"
 
 // The components that move the screen's elements to the rectangles of a layout. Each element's parent covers the safe
@@ -30,7 +31,7 @@ public:
     void Rebuild(const GameScreenLayoutData& layoutData);
 
 private:
-    void ScaleScoreboard(const GameScreenLayoutData& layoutData);
+    void ScaleTrimmings(const GameScreenLayoutData& layoutData);
     void PlaceGridInMask(const GameScreenLayoutData& layoutData);
     void RebuildInnerBorders(const GameScreenLayoutData& layoutData);
 
@@ -38,13 +39,14 @@ private:
         _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton, _userHandIsEmptyLabel,
         _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform, _gridMaskBorder;
     engine::Ref<engine::RectTransform> _scoreboard;  // covers the layout, and holds scores and names
+    engine::Ref<engine::Image> _gridFrame;           // sliced; its parent covers the grid
     engine::Ref<UserLetterHandBehaviour> _userLetterHandBehaviour;
     engine::Ref<DynamicOffsetController> _dynamicOffsetController;
     engine::Ref<GridCellBordersPool> _gridInnerBordersPool;  // its object covers the grid
     std::vector<engine::Ref<engine::RectTransform>> _innerBorders;
 
-    REFLECT(GameScreenDynamicLayout, (engine::Component), _scoreboard, _backButton, _settingsButton, _playerScorePanel,
-            _playerName, _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton,
+    REFLECT(GameScreenDynamicLayout, (engine::Component), _scoreboard, _gridFrame, _backButton, _settingsButton,
+            _playerScorePanel, _playerName, _opponentScorePanel, _opponentName, _swapButton, _submitButton, _hintButton,
             _userHandIsEmptyLabel, _emojiContainer, _shineAnimationObject, _gridContent, _gridMaskTransform,
             _gridMaskBorder, _userLetterHandBehaviour, _dynamicOffsetController, _gridInnerBordersPool)
 };
