@@ -115,6 +115,23 @@ TEST_F(CluesTest, APressEnlargesOneClueAtATimeWithinTheScreen) {
     EXPECT_EQ(leftFace.scale().x + rightFace.scale().x, 2);
 }
 
+TEST_F(CluesTest, InClassicBlueAHintColoursTheArrowsToItsCellForAsLongAsItIsSeen) {
+    setup.Style = GameWindowStyle::ClassicBlue;
+    Deal();
+    const engine::Image& arrow = *board.GridView->GridArrowsBuilder().GetArrowsForLetter({1, 1}).front().Image;
+    const engine::Color32 plain = arrow.color();
+    const auto isPlain = [&] { return step(0.7f), engine::Color32(arrow.color()) == plain; };
+
+    Slot(1, 1).CellView().AppearAsHint(true);
+    EXPECT_FALSE(isPlain());
+    Place(0, {1, 1});
+    EXPECT_TRUE(isPlain());
+    tap(Tile(0));
+    EXPECT_FALSE(isPlain());
+    Slot(1, 1).CellView().ApplyFilledState("C", false);
+    EXPECT_TRUE(isPlain());
+}
+
 TEST_F(CluesTest, NoClueIsEnlargedWhereTheGridZooms) {
     Deal(R"({"zoom_enabled": true})");
     Part<HintsEnlarger>().Initialize(board);
@@ -138,7 +155,7 @@ TEST_F(CluesTest, AScrapOfAWordNeverBeginsALine) {
 }
 
 TEST_F(CluesTest, EveryShippedClueFitsWithWholeWordsAtALegibleSize) {
-    constexpr float Smallest = 4;  // in a cell of 42
+    constexpr float Smallest = 6;  // in a cell of 42
     Deal();
     const HintViewSetup place{board, {}, {4, 4}};
     auto& single = dynamic_cast<TextHintCellView&>(Clue(1, 0));
@@ -154,11 +171,9 @@ TEST_F(CluesTest, EveryShippedClueFitsWithWholeWordsAtALegibleSize) {
     }
     ASSERT_GT(clues.size(), 1000u);
 
-    std::map<int, int> H;
     for (const auto& [first, second] : clues) {
         second.empty() ? single.Initialize(place, first) : both.Initialize(place, first, second);
         for (const auto* label : (second.empty() ? single.object() : both.object()).allInChildren<engine::Label>()) {
-            ++H[label->fontSize() * 2];
             EXPECT_GE(label->fontSize(), Smallest) << label->text();
             for (const auto& line : label->lines()) {
                 if (line.first == 0) continue;
@@ -169,7 +184,6 @@ TEST_F(CluesTest, EveryShippedClueFitsWithWholeWordsAtALegibleSize) {
             }
         }
     }
-    for (auto [k, v] : H) printf("%g: %d\n", k / 2., v);
 }
 
 }  // namespace

@@ -20,8 +20,9 @@ public:
 
     float GetCellSize() const {
         const auto [columns, rows] = _setup.GridSize;
-        if (_setup.IsTablet) return _setup.LayoutHeight * Config::TabletGridHeightFactor / rows;
-        return std::min((_width - 2 * Config::GridPadding) / columns, GetFreeSpace() / (rows + 1));  // and the hand
+        const float byHeight = _setup.IsTablet ? _setup.LayoutHeight * Config::TabletGridHeightFactor / rows
+                                               : GetFreeSpace() / (rows + 1);  // and the hand
+        return std::min(byHeight, (_width - 2 * Config::GridPadding) / columns);
     }
 
     float GetFlexibleHeightPerUnit() const {
