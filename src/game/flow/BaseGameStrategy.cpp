@@ -4,6 +4,7 @@
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
+#include "game/flow/WinScreenUtils.h"
 #include "game/model/config/BalanceConfigProvider.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "game_data/levels/LevelConfigProvider.h"
@@ -139,11 +140,11 @@ WinScreenSettings BaseGameStrategy::CreateWinScreenSettings(const GameInstance& 
 }
 
 std::optional<EventWinScreenData> BaseGameStrategy::GetWinScreenEventData() const {
-    return std::nullopt;
+    return WinScreenUtils::GetEventData();
 }
 
 std::vector<widgets::NimboWidgetDataPair> BaseGameStrategy::GetWidgets() const {
-    return {};
+    return WinScreenUtils::GetWidgets(GameMode());
 }
 
 void BaseGameStrategy::WinScreenInternalSubscribe(const widgets::WidgetTerminationRequestDelegate& terminateWidget) {

@@ -5,15 +5,9 @@
 #include "engine/assets/Template.h"
 #include "screens/board/score/ScoreViewAnimator.h"
 #include "ui/kit/screen/GameObjectActivationLocker.h"
+#include "ui/kit/MultiplayerAvatarView.h"
 
 namespace quillora::board {
-
-/// The face of a player in a game between two people: a component at the top of the avatar's template.
-class IMultiplayerAvatarView {
-public:
-    virtual ~IMultiplayerAvatarView() = default;
-    virtual void UpdateState(const std::string& playerName) = 0;
-};
 
 /// One side of the scoreboard.
 class AbstractScoreView : public engine::Component {
@@ -41,7 +35,7 @@ private:
 
     engine::Ref<BoardDependencies> _dependencies;
     ScoreViewAnimator _animator;
-    engine::Ref<IMultiplayerAvatarView> _multiplayerAvatarView;
+    engine::Ref<kit::MultiplayerAvatarView> _multiplayerAvatarView;
     bool _isVisuallyActive = false;
 
     REFLECT(AbstractScoreView, (engine::Component), _canvasGroup, _highlightImage, _backgroundImage, _scoreText,
