@@ -1,0 +1,201 @@
+#include "screens/session/game_end/WinScreenView.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/LayoutGroup.h"
+#include "game/flow/GameModules.h"
+#include "game/flow/ShowInterstitialCommand.h"
+#include "screens/session/animations/Completion.h"
+#include "shell/Constants.h"
+#include "ui/kit/DesignConstants.h"
+#include "ui/kit/Services.h"
+#include "ui/kit/layout/Rectangles.h"
+#include "ui/kit/motion/CoroutineUtils.h"
+#include "ui/widgets/rate_us/RateUsController.h"
+
+namespace quillora::session {
+
+using engine::fade;
+using engine::Routine;
+using game::WinScreenButton;
+using Action = std::function<void()>;
+
+namespace {
+
+void SetActive(const engine::Ref<engine::Object>& object, bool active) {
+    if (object) object->setActive(active);
+}
+
+const char* TitleKey(const game::WinScreenSettings& settings) {
+    using enum game::WinScreenSettings::WindowType;
+    if (settings.Type() == Win) return "win_screen_title_won";
+    if (settings.Type() == Tie) return "win_screen_title_tie";
+    return settings.GameMode == game::GameMode::Default ? "win_screen_title_lose_keep_going" : "win_screen_title_lose";
+}
+
+}  // namespace
+
+// ---- What it shows
+
+void WinScreenView::Setup(const game::WinScreenSettings& settings, Callbacks callbacks) {
+    _callbacks = std::move(callbacks);
+    _result = settings.Type();
+    _isInterstitial = settings.IsInterstitial;
+    _isFirstShowing = true;
+    HideContent();
+    if (settings.EventData) _colors.Apply(*settings.EventData);
+    UpdateButtons(settings);
+    UpdateResult(settings);
+    _adaptiveContentWidth->Apply();
+    _widgetsView->UpdateWidgets(settings.WidgetPairs);
+}
+
+void WinScreenView::UpdateButtons(const game::WinScreenSettings& settings) {
+    const auto update = [&](WinScreenButton kind, engine::Button& button, TextField& label) {
+        const auto found = settings.ButtonSettings.find(kind);
+        button.object().setActive(found != settings.ButtonSettings.end());
+        if (found != settings.ButtonSettings.end()) label.SetKeyProperty(found->second);
+    };
+    update(WinScreenButton::Button1WithLevelNumber, *_button1, *_buttonLocalizedText1);
+    update(WinScreenButton::Button2, *_button2, *_buttonLocalizedText2);
+    update(WinScreenButton::Button3WithoutBackground, *_button3, *_buttonLocalizedText3);
+}
+
+void WinScreenView::UpdateResult(const game::WinScreenSettings& settings) {
+    _titleLocalizedText->SetKeyProperty(TitleKey(settings));
+    _winPicture->setActive(_result == Result::Win);
+    _losePicture->setActive(_result == Result::Lose);
+    _tiePicture->setActive(_result == Result::Tie);
+    _user->Setup(settings.UserScore, settings.UserName, "common_you", _result == Result::Win);
+    _opponent->Setup(settings.OpponentScore, settings.OpponentName, "common_opponent", _result == Result::Lose);
+    const bool hasAvatars = !settings.UserName.empty() || !settings.OpponentName.empty();
+    SetActive(_withAvatarEmptySpace, hasAvatars);
+    SetActive(_withoutAvatarEmptySpace, !hasAvatars);
+}
+
+void WinScreenView::OnSubscribe() {
+    const auto connect = [this](engine::Button& button, WinScreenButton kind) {
+        return button.onClick.subscribe(this, [this, kind] { _callbacks.OnButtonClicked(kind); });
+    };
+    _clicks = {connect(*_button1, WinScreenButton::Button1WithLevelNumber), connect(*_button2, WinScreenButton::Button2),
+               connect(*_button3, WinScreenButton::Button3WithoutBackground)};
+    _buttonsPanelCanvasGroup->setBlocksRaycasts(true);
+    _widgetsView->SubscribeWidgets();
+}
+
+void WinScreenView::OnUnsubscribe() {
+    _clicks.end();
+    _widgetsView->UnsubscribeWidgets();
+}
+
+// ---- Coming and going
+
+void WinScreenView::ShowLogic(Action onComplete) {
+    _showHideTween.stop();
+    if (!std::exchange(_isFirstShowing, false)) {
+        _widgetsView->ShowWidgets();
+        _showHideTween.play(fade(_mainCanvasGroup, 1).over(0.1f));
+        if (_scrollView->vertical())
+            kit::CoroutineUtils::DoAfterFrame(this, [this] { _scrollView->setVerticalNormalizedPosition(_scrollPosition); });
+        if (onComplete) onComplete();
+        return;
+    }
+    const auto show = [self = engine::Ref(this), onComplete = std::move(onComplete)] {
+        if (self) self->start(self->ShowAnimation(onComplete));
+    };
+    if (const auto events = kit::FindService<game::IGameLiveEvents>())
+        events->TryShowPreWinScreenAnimation(show);
+    else
+        show();
+    _widgetsView->ShowWidgets();
+    start(SetUpScroll());
+}
+
+Routine WinScreenView::ShowAnimation(Action onComplete) {
+    constexpr float Length = 0.6f;
+    if (_isInterstitial) co_await ShowInterstitial();
+    if (const auto sound = kit::FindService<shell::SoundManager>())
+        _result == Result::Lose ? sound->PlayLose() : sound->PlayWin();
+    SetActive(_particles, _result != Result::Lose);
+    _showHideTween.play(Entrance());
+    co_await engine::seconds(Length);
+    if (onComplete) onComplete();
+    _callbacks.OnShowAnimationCompleted();
+}
+
+Routine WinScreenView::ShowInterstitial() {
+    // Nobody who has just sat through an advertisement is asked for a rating.
+    const auto rateUs = kit::FindService<widgets::RateUsController>();
+    if (rateUs && rateUs->IsInitialized() && rateUs->Controller()->NeedShowRateUs().Result) co_return;
+    const Completion advertisement;
+    game::ShowInterstitialCommand::ShowInterstitial(shell::Constants::AdsPlacements::GameOver, advertisement.Callback());
+    co_await advertisement.Wait();
+}
+
+engine::Sequence WinScreenView::Entrance() const {
+    constexpr engine::Ease ScoresCurve = kit::DesignConstants::MainCurve_42_0_58_1;
+    constexpr engine::Ease ButtonsCurve = kit::DesignConstants::MainCurve_25_01_25_1;
+    constexpr float ScoresAt = 0.1f, ButtonsAt = 0.24f;
+    const engine::Vec2 rest = _defaultButtonsPanelPosition, below = rest - engine::Vec2(0, 20);
+    return engine::sequence()
+        .append(fade(_mainCanvasGroup, 1).from(0).over(0.5f))
+        .insert(ScoresAt, engine::scale(_scoresPanelCanvasGroup, 1.f).from(0.7f).over(0.5f).ease(ScoresCurve))
+        .insert(ScoresAt, fade(_scoresPanelCanvasGroup, 1).from(0).over(0.4f).ease(ScoresCurve))
+        .insert(ButtonsAt, engine::move(_buttonsPanelCanvasGroup, rest).from(below).over(0.3f).ease(ButtonsCurve))
+        .insert(ButtonsAt, fade(_buttonsPanelCanvasGroup, 1).from(0).over(0.3f).ease(ButtonsCurve));
+}
+
+void WinScreenView::LaunchWidgetsAnimation() {
+    start([this]() -> Routine {
+        co_await _widgetsView->LaunchWidgetsAnimation();
+        _callbacks.OnWidgetsAnimationCompleted();
+    });
+}
+
+void WinScreenView::HideContent() {
+    _showHideTween.stop();
+    _mainCanvasGroup->setAlpha(0);
+    _buttonsPanelCanvasGroup->setBlocksRaycasts(false);  // what isn't seen can't be pressed
+    SetActive(_particles, false);
+}
+
+void WinScreenView::PlayHide(Action hideLogic, Action onComplete) {
+    _showHideTween.complete();
+    _showHideTween.play(fade(_mainCanvasGroup, 0).over(0.4f).onEnded([hideLogic, onComplete] {
+        hideLogic();
+        if (onComplete) onComplete();
+    }));
+}
+
+void WinScreenView::HideLogic(Action onComplete) {
+    _mainCanvasGroup->setAlpha(0);
+    _scrollPosition = _scrollView->vertical() ? _scrollView->verticalNormalizedPosition() : 0;
+    _widgetsView->HideWidgets();
+    if (onComplete) onComplete();
+}
+
+// ---- Scrolling
+
+Routine WinScreenView::SetUpScroll() {
+    // A short content stands in the middle.
+    engine::RectTransform& content = *_scrollView->content();
+    content.get<engine::LayoutElement>()->setMinHeight(_scrollView->rect().height() / content.scale().y);
+    co_await engine::endOfFrame();
+
+    constexpr float Rounding = 0.5f;
+    const float contentEnd = kit::GetRectIn(*_bottomContentSpaceElement, _scrollView->rect()).yMin();
+    _scrollView->setVertical(_scrollView->rect().rectangle().yMin() - contentEnd > Rounding);
+    if (!_scrollView->vertical()) co_return;
+    _scrollView->setNormalizedPosition({1, 1});
+    _initialScrollPosition = content.anchoredPosition().y;
+    _scrolling = {_scrollView->onValueChanged.subscribe(this, [this](engine::Vec2) { OnScrollChanged(); })};
+}
+
+void WinScreenView::OnScrollChanged() {
+    constexpr float RayFadeDistance = 50;
+    const float way = _scrollView->content()->anchoredPosition().y - _initialScrollPosition;
+    const float fraction = std::clamp(way / RayFadeDistance, 0.f, 1.f);
+    if (_raysCanvasGroup) _raysCanvasGroup->setAlpha(1 - fraction);
+    if (_topOverlayCanvasGroup) _topOverlayCanvasGroup->setAlpha(fraction);
+}
+
+}  // namespace quillora::session

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/Routine.h"
+#include "ui/widgets/AbstractWidgetController.h"
+
+namespace quillora::session {
+
+/// Hosts what modules have to say about the game that has ended.
+class WinScreenWidgetsView : public engine::Component {
+public:
+    /// In place of those before.
+    void UpdateWidgets(const std::vector<widgets::NimboWidgetDataPair>& widgetPairs);
+    void RemoveAllWidgets();
+
+    /// An error of a widget is reported, and those after it stay hidden.
+    void ShowWidgets();
+    void HideWidgets() { Each(&Widget::Hide); }
+    void SubscribeWidgets() { Each(&Widget::Subscribe); }
+    void UnsubscribeWidgets() { Each(&Widget::Unsubscribe); }
+    void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) { Each(&Widget::OnWidgetTerminationRequest, id); }
+    /// One after the other.
+    engine::Routine LaunchWidgetsAnimation();
+
+private:
+    using Widget = widgets::AbstractWidgetController;
+
+    void Each(auto operation, const auto&... arguments) const {
+        for (const auto& widget : _widgets)
+            if (widget) std::invoke(operation, *widget, arguments...);
+    }
+
+    engine::Ref<engine::RectTransform> _widgetContainer, _mainLayoutContainer;
+    std::vector<engine::Ref<Widget>> _widgets;
+
+    REFLECT(WinScreenWidgetsView, (engine::Component), _widgetContainer, _mainLayoutContainer)
+};
+
+}  // namespace quillora::session
