@@ -12,6 +12,7 @@
 #include "screens/session/GameInstanceBehaviour.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/IMultiplayerManager.h"
+#include "screens/session/toasts/GameWindowToastController.h"
 #include "screens/session/turns/SinglePlayerGameplayController.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/locales/LocaleProvider.h"
@@ -59,6 +60,7 @@ std::unique_ptr<BaseGameplayController> GameInstanceDependencies::CreateGameplay
 
 void GameInstanceDependencies::Initialize() {
     _gameplayController->Initialize(*this);
+    ToastController->Initialize(*this);
     ViewComponents->Initialize(*this);
 }
 

@@ -31,6 +31,8 @@ namespace quillora::session {
 class BaseGameplayController;
 class GameInstanceBehaviour;
 class GameInstanceViewComponents;
+class GameWindowToastController;
+class GsInterBehaviour;
 class IMultiplayerManager;
 
 /// What a session tells its window, each thing once at most.
@@ -67,6 +69,8 @@ public:
     // Of the screen.
     engine::Ref<GameInstanceViewComponents> ViewComponents;
     engine::Ref<session::GameInstanceBehaviour> GameInstanceBehaviour;
+    engine::Ref<session::GsInterBehaviour> GsInterBehaviour;
+    engine::Ref<GameWindowToastController> ToastController;
 
     // Of the application.
     engine::Ref<game::GameController> GameController;

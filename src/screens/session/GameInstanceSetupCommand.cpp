@@ -19,6 +19,8 @@
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/GameWindowTitle.h"
+#include "screens/session/ads/GsInterBehaviour.h"
+#include "screens/session/reactions/ReactionController.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "ui/framework/layout/SafeAreaContent.h"
@@ -70,8 +72,10 @@ void GameInstanceSetupCommand::Init() {
     _dependencies.ScoreboardView->Initialize(_dependencies);
     _dependencies.ViewComponents->SubmitButton->Initialize(_dependencies);
     _dependencies.GridView->Initialize(_dependencies);
+    _dependencies.GsInterBehaviour->Initialize(_dependencies);
     _dependencies.ZoomBehaviour->Initialize(_dependencies);
     _dependencies.Animations->Initialize(_dependencies);
+    dynamic_cast<ReactionController&>(*_dependencies.Animations->ReactionController()).Initialize(_dependencies);
     _parts.HintsEnlarger->Initialize(_dependencies);
     _dependencies.UserLetterHandBehaviour->Init(_dependencies);
 }

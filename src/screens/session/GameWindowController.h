@@ -25,6 +25,7 @@ public:
     void Open(const GameWindowSettings& settings) override;
 
     const std::shared_ptr<game::GameInstance>& GameInstance() const { return _gameInstance; }
+    bool IsToastActive() const { return GetView() && View().IsToastActive(); }
 
 protected:
     void OnSubscribe() override;

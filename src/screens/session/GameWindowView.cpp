@@ -13,6 +13,8 @@
 #include "screens/board/zoom/ZoomBehaviour.h"
 #include "screens/session/GameInstanceBehaviour.h"
 #include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/ads/GsInterBehaviour.h"
+#include "screens/session/toasts/GameWindowToastController.h"
 #include "ui/framework/layout/SafeAreaContent.h"
 #include "ui/kit/ZendeskBadgeComponent.h"
 
@@ -48,7 +50,7 @@ void GameWindowView::SetupDependencies(std::shared_ptr<game::GameInstance> insta
     FindIn(object(), all.SafeArea, all.PoolsContainer, all.GridView, all.ScoreboardView, all.OpponentView,
            all.UserLetterHandBehaviour, all.ZoomBehaviour, all.DynamicOffsetController, all.Animations,
            all.ButtonsContainer);
-    FindIn(object(), all.ViewComponents, all.GameInstanceBehaviour);
+    FindIn(object(), all.ViewComponents, all.GameInstanceBehaviour, all.GsInterBehaviour, all.ToastController);
     all.Initialize();
 }
 
@@ -57,6 +59,10 @@ void GameWindowView::Subscribe(std::function<void()> onBack, std::function<void(
     _buttons = {views.BackButton->onClick.subscribe(this, std::move(onBack)),
                 views.SettingsButton->onClick.subscribe(this, std::move(onSettings))};
     _dependencies->GameInstanceBehaviour->Subscribe();
+}
+
+bool GameWindowView::IsToastActive() const {
+    return _dependencies && _dependencies->ToastController->IsToastActive();
 }
 
 void GameWindowView::OnUnsubscribe() {

@@ -25,6 +25,7 @@ public:
 
     /// From `Init` on.
     GameInstanceDependencies& Dependencies() const { return *_dependencies; }
+    bool IsToastActive() const;
 
 protected:
     void OnUnsubscribe() override;

@@ -8,6 +8,7 @@
 #include "screens/session/GameInstanceBehaviour.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/ads/GsInterBehaviour.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "shell/services/SoundManager.h"
 
@@ -59,6 +60,7 @@ bool BaseGameplayController::CheckEndGame() const {
 engine::Routine BaseGameplayController::TryShowGsInter(MoveResults userMoveResults, int openedCellsAmountForInter) {
     const auto isWrong = [](const game::MoveResult& result) { return result.CellScore < 0; };
     if (userMoveResults.empty() || std::ranges::any_of(userMoveResults, isWrong)) co_return;
+    co_await _dependencies->GsInterBehaviour->TryShowGsInter(openedCellsAmountForInter);
 }
 
 }  // namespace quillora::session
