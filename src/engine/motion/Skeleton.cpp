@@ -13,12 +13,18 @@ void change(RectTransform& bone, BoneChannel channel, float value) {
     using enum BoneChannel;
     const Vec3 scale = bone.scale();
     switch (channel) {
-        case X: return bone.setAnchoredPosition(bone.anchoredPosition() + Vec2(value, 0));
-        case Y: return bone.setAnchoredPosition(bone.anchoredPosition() + Vec2(0, value));
-        case Turn: return bone.setRotation(bone.rotation().z + value);
-        case Scale: return bone.setScale({scale.x * value, scale.y * value, scale.z});
-        case ScaleX: return bone.setScale({scale.x * value, scale.y, scale.z});
-        case ScaleY: return bone.setScale({scale.x, scale.y * value, scale.z});
+        case X:
+            return bone.setAnchoredPosition(bone.anchoredPosition() + Vec2(value, 0));
+        case Y:
+            return bone.setAnchoredPosition(bone.anchoredPosition() + Vec2(0, value));
+        case Turn:
+            return bone.setRotation(bone.rotation().z + value);
+        case Scale:
+            return bone.setScale({scale.x * value, scale.y * value, scale.z});
+        case ScaleX:
+            return bone.setScale({scale.x * value, scale.y, scale.z});
+        case ScaleY:
+            return bone.setScale({scale.x, scale.y * value, scale.z});
         case Alpha:
             if (auto* graphic = bone.get<Graphic>()) graphic->setAlpha(graphic->alpha() * value);
     }

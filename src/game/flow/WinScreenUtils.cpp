@@ -15,10 +15,14 @@ int PriorityOf(const widgets::NimboWidgetDataPair& widget) {
     using Priority = shell::Constants::EventsCoreWidgetPriority;
     enum EventType : std::uint32_t { Preparation = 101, BookStory = 103, PaperPlaneTournament = 115 };
     switch (widget.Data->Id.SubsystemId) {
-        case PaperPlaneTournament: return Priority::PaperPlaneTournament;
-        case Preparation: return Priority::Preparation;
-        case BookStory: return Priority::BookStory;
-        default: return Priority::Default;
+        case PaperPlaneTournament:
+            return Priority::PaperPlaneTournament;
+        case Preparation:
+            return Priority::Preparation;
+        case BookStory:
+            return Priority::BookStory;
+        default:
+            return Priority::Default;
     }
 }
 

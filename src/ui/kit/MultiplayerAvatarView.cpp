@@ -19,7 +19,8 @@ std::string Initials(std::string_view name) {
     name.remove_prefix(std::min(name.find_first_not_of(" \t\r\n"), name.size()));
     std::string initials(FirstCharacter(name));
     const std::size_t space = name.find(' ');
-    if (space != name.npos && !name.substr(space + 1).starts_with(' ')) initials += FirstCharacter(name.substr(space + 1));
+    if (space != name.npos && !name.substr(space + 1).starts_with(' '))
+        initials += FirstCharacter(name.substr(space + 1));
     return extensions::ToUpper(initials, "");
 }
 

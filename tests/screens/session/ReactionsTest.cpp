@@ -109,7 +109,9 @@ TEST_P(EveryReactionTest, HasItsTextsAndFitsASmallPhone) {
 TEST_F(ReactionViewsTest, TheFlashSpreadsItsTextOverItsLines) {
     Start();
     using Lines = ReactionType3View::Lines;
-    const auto linesOf = [](ReactionType type) { return ReactionType3View::GetTextLines(*Settings().GetReaction(type)); };
+    const auto linesOf = [](ReactionType type) {
+        return ReactionType3View::GetTextLines(*Settings().GetReaction(type));
+    };
     EXPECT_EQ(linesOf(ReactionType::WordCombo4x), (Lines{"", "WORD", "COMBO", "4x", ""}));
     EXPECT_EQ(linesOf(ReactionType::MovesWithoutMistakes5x), (Lines{"", "", "5x", "", "FLAWLESS!"}));
 

@@ -47,7 +47,7 @@ Sequence GsUi2InterAnimator::PlayStartGsInter() const {
     FadeAll(motion, 0, _letters, 0);
     FadeAll(motion, 0, {_userName, _opponentName}, 0);
     for (const auto& letter : _letters)
-        motion.insert(0, kit::DOScaleFromCenterPivot(letter->rect(), SmallTile, Quick).ease(Curve));
+        motion.insert(0, kit::TweenkitExtensions::DOScaleFromCenterPivot(letter->rect(), SmallTile, Quick).ease(Curve));
     return motion;
 }
 
@@ -59,7 +59,7 @@ Sequence GsUi2InterAnimator::PlayEndGsInter() const {
     float start = PanelsAt;
     for (const auto& letter : _letters) {
         motion.insert(start, engine::fade(letter, 1).over(Quick).ease(Curve));
-        motion.insert(start, kit::DOScaleFromCenterPivot(letter->rect(), 1, Quick).ease(Curve));
+        motion.insert(start, kit::TweenkitExtensions::DOScaleFromCenterPivot(letter->rect(), 1, Quick).ease(Curve));
         start += BetweenTiles;
     }
     for (const auto& [name, side] : {std::pair(_userName, Slide), std::pair(_opponentName, -Slide)}) {

@@ -87,7 +87,8 @@ void GsInterBehaviour::ShowEmojiAnimation(std::function<void()> callback, int em
         if (_emojiPlace) made.rect().setPosition(_emojiPlace->position());
         made.object().setActive(false);
     };
-    _emojiAnimations.GetFrom(_emojiAnimationsTemplate.load(), _emojiContainer ? _emojiContainer->object() : object(), place)
+    _emojiAnimations
+        .GetFrom(_emojiAnimationsTemplate.load(), _emojiContainer ? _emojiContainer->object() : object(), place)
         .Show(std::move(callback), emojiType, textIndex, "");
 }
 

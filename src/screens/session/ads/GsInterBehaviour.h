@@ -29,7 +29,7 @@ public:
 private:
     GsInterAnimator& Animator() const;
 
-    engine::LazyRef<engine::Template> _emojiAnimationsTemplate;        ///< may be missing
+    engine::LazyRef<engine::Template> _emojiAnimationsTemplate;       ///< may be missing
     engine::Ref<engine::RectTransform> _emojiContainer, _emojiPlace;  ///< and so may these
 
     bool _gsInterEnabled = false;

@@ -2,8 +2,8 @@
 
 #include "engine/base/Pattern.h"
 #include "engine/motion/Tween.h"
-#include "ui/kit/Services.h"
 #include "ui/kit/DesignConstants.h"
+#include "ui/kit/Services.h"
 #include "ui/kit/layout/Rectangles.h"
 #include "ui/widgets/common/Texts.h"
 
@@ -70,7 +70,8 @@ void DeckBonusAnimation::HideDeck() {
 engine::Sequence DeckBonusAnimation::ChangeDeck(float fromAlpha, float toAlpha, float fromScale, float toScale) const {
     engine::Sequence change =
         engine::sequence().append(engine::fade(_deckCanvasGroup, toAlpha).from(fromAlpha).over(Duration).ease(Curve));
-    for (const auto& slot : Slots()) change.join(engine::scale(slot, toScale).from(fromScale).over(Duration).ease(Curve));
+    for (const auto& slot : Slots())
+        change.join(engine::scale(slot, toScale).from(fromScale).over(Duration).ease(Curve));
     return change;
 }
 

@@ -76,7 +76,8 @@ void WinScreenView::OnSubscribe() {
     const auto connect = [this](engine::Button& button, WinScreenButton kind) {
         return button.onClick.subscribe(this, [this, kind] { _callbacks.OnButtonClicked(kind); });
     };
-    _clicks = {connect(*_button1, WinScreenButton::Button1WithLevelNumber), connect(*_button2, WinScreenButton::Button2),
+    _clicks = {connect(*_button1, WinScreenButton::Button1WithLevelNumber),
+               connect(*_button2, WinScreenButton::Button2),
                connect(*_button3, WinScreenButton::Button3WithoutBackground)};
     _buttonsPanelCanvasGroup->setBlocksRaycasts(true);
     _widgetsView->SubscribeWidgets();
@@ -95,7 +96,8 @@ void WinScreenView::ShowLogic(Action onComplete) {
         _widgetsView->ShowWidgets();
         _showHideTween.play(fade(_mainCanvasGroup, 1).over(0.1f));
         if (_scrollView->vertical())
-            kit::CoroutineUtils::DoAfterFrame(this, [this] { _scrollView->setVerticalNormalizedPosition(_scrollPosition); });
+            kit::CoroutineUtils::DoAfterFrame(this,
+                                              [this] { _scrollView->setVerticalNormalizedPosition(_scrollPosition); });
         if (onComplete) onComplete();
         return;
     }
@@ -127,7 +129,8 @@ Routine WinScreenView::ShowInterstitial() {
     const auto rateUs = kit::FindService<widgets::RateUsController>();
     if (rateUs && rateUs->IsInitialized() && rateUs->Controller()->NeedShowRateUs().Result) co_return;
     const Completion advertisement;
-    game::ShowInterstitialCommand::ShowInterstitial(shell::Constants::AdsPlacements::GameOver, advertisement.Callback());
+    game::ShowInterstitialCommand::ShowInterstitial(shell::Constants::AdsPlacements::GameOver,
+                                                    advertisement.Callback());
     co_await advertisement.Wait();
 }
 

@@ -28,8 +28,9 @@ void WinScreenWidgetsView::ShowWidgets() {
     try {
         Each(&Widget::Show);
     } catch (const std::exception& error) {
-        game::SendGameHandledException({"[UI][WinScreenView] ShowWidgets", game::GameHandledExceptionReason::invalid_value,
-                                        "WinScreen", std::string(error.what())});
+        game::SendGameHandledException({"[UI][WinScreenView] ShowWidgets",
+                                        game::GameHandledExceptionReason::invalid_value, "WinScreen",
+                                        std::string(error.what())});
     }
 }
 

@@ -47,7 +47,8 @@ bool ReactionController::BeginReaction(const std::vector<game::MoveResult>& resu
 bool ReactionController::WillGsInterBeShown(ReactionRules::Results results) const {
     const GsInterBehaviour& trigger = *_dependencies->GsInterBehaviour;
     return !results.empty() && std::ranges::all_of(results, [](const auto& result) { return result.CellScore >= 0; }) &&
-           trigger.GetNeedToShowGsInter(_dependencies->GameInstance->OpenedCellsLeft()) && trigger.IsInterstitialReady();
+           trigger.GetNeedToShowGsInter(_dependencies->GameInstance->OpenedCellsLeft()) &&
+           trigger.IsInterstitialReady();
 }
 
 // ---- Its moment

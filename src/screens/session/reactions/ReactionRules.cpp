@@ -20,7 +20,8 @@ void SetCounted(ReactionData& reaction, ReactionType first, int count) {
 bool CheckLeaderCondition(const ReactionRules::Situation& situation, ReactionData& reaction) {
     using enum game::PlayerType;
     const game::GameInstance& game = situation.Game;
-    const bool hasOvertaken = game.PrevScores[User] < game.Scores[Opponent] && game.Scores[Opponent] < game.Scores[User];
+    const bool hasOvertaken =
+        game.PrevScores[User] < game.Scores[Opponent] && game.Scores[Opponent] < game.Scores[User];
     if (!situation.IsBoardFull || !hasOvertaken) return false;
     reaction.SetType(ReactionType::PlayerBecomeLeader_0);
     return true;

@@ -21,7 +21,7 @@ private:
 
     engine::Ref<TextFlashView> _textFlash;
     float _displayDuration = 0.35f;
-    float _raysChangeRotationTime = 0.55f;      ///< from the start; the pause begins then
+    float _raysChangeRotationTime = 0.55f;     ///< from the start; the pause begins then
     float _raysSecondTurnoverDuration = 2.2f;  ///< for one turn from then on
 
     REFLECT(ReactionType3View, (ReactionView), _textFlash, _displayDuration, _raysChangeRotationTime,

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/Math.h"
 #include "engine/motion/Motion.h"
 #include "screens/session/reactions/ReactionSettings.h"
 

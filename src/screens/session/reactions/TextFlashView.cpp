@@ -52,8 +52,8 @@ Vec2 TextFlashView::GetBottomStarPosition(char32_t character) {
 void TextFlashView::Initialize(TextFlashData data) {
     _data = std::move(data);
     for (std::size_t i = 0; i < _itemViews.size(); ++i)
-        _itemViews[i]->Initialize(i < _data->Items.size() ? _data->Items[i] : "", _data->IsArabic,
-                                  _data->NeedArabicFix, _data->AreaSize.x);
+        _itemViews[i]->Initialize(i < _data->Items.size() ? _data->Items[i] : "", _data->IsArabic, _data->NeedArabicFix,
+                                  _data->AreaSize.x);
     UpdateView();
 }
 

@@ -19,7 +19,8 @@ void GameWindowToastController::Initialize(GameInstanceDependencies& dependencie
 void GameWindowToastController::ReportToAnalytics() {
     using Screen = shell::Constants::ScreenId;
     const auto reason = [](GameWindowToastType type) {
-        return game::DudurazarAnalytics::Extras{{"reason", type == GameWindowToastType::NoInternet ? "no_internet" : ""}};
+        return game::DudurazarAnalytics::Extras{
+            {"reason", type == GameWindowToastType::NoInternet ? "no_internet" : ""}};
     };
     ToastShowEvent.subscribe(this, [this, reason](GameWindowToastType type) {
         _dependencies->DudurazarAnalytics->SendScreen(Screen::ConnectionProblem, Screen::GameScreen, reason(type));
