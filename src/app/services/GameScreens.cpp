@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "screens/menus/TabBarManager.h"
 #include "screens/session/GameWindowController.h"
+#include "screens/session/game_end/WinScreenController.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::app {
@@ -11,7 +12,9 @@ void GameScreens::OpenGameWindow(ui::IWindowsManager& windows, std::shared_ptr<g
     windows.Open<session::GameWindowController>({std::move(game)}, false);
 }
 
-void GameScreens::OpenWinScreen(ui::IWindowsManager&, const game::WinScreenSettings&) {}
+void GameScreens::OpenWinScreen(ui::IWindowsManager& windows, const game::WinScreenSettings& settings) {
+    windows.Open<session::WinScreenController>(settings, false);
+}
 
 void GameScreens::OpenMainMenu(std::function<void()> completed) {
     core::ProjectContext::GetInstance<menus::TabBarManager>()->OpenMainMenu(std::move(completed));
