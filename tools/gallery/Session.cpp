@@ -11,7 +11,7 @@ namespace gallery {
 using namespace quillora;
 
 /// Stands beside a reaction's view and shows one type again and again.
-class ReactionExample : public engine::Component {
+class ReactionViewExample : public engine::Component {
     void onStarted() override { start(Repeat()); }
     engine::Routine Repeat() {
         while (true) {
@@ -23,7 +23,7 @@ class ReactionExample : public engine::Component {
     engine::Ref<session::ReactionSettings> _settings;
     board::ReactionType _reaction = board::ReactionType::None;
 
-    REFLECT(ReactionExample, (engine::Component), _settings, _reaction)
+    REFLECT(ReactionViewExample, (engine::Component), _settings, _reaction)
 };
 
 /// Stands beside a windows manager and opens the end of a game with a friend.
@@ -46,7 +46,7 @@ class GameEndExample : public engine::Component {
     REFLECT(GameEndExample, (engine::Component), _userScore, _opponentScore)
 };
 
-const engine::Registered<ReactionExample> reactionExample;
+const engine::Registered<ReactionViewExample> reactionViewExample;
 const engine::Registered<GameEndExample> gameEndExample;
 
 }  // namespace gallery

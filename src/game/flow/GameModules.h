@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "game/model/GameTypes.h"
 #include "ui/framework/transitions/IWindowTransition.h"
 #include "ui/widgets/WidgetData.h"

@@ -64,7 +64,7 @@ TEST_F(ReactionRulesTest, ACelebratedRunGoesOnWithoutWaitingUntilAMistake) {
     EXPECT_EQ(Earned({.Run = 3, .IsReloaded = false}), ReactionType::None);
 }
 
-class ReactionViewsTest : public localization::LanguagesTest {
+class ReactionViewsTest : public LanguagesTest {
 protected:
     ReactionViewsTest() : LanguagesTest({.size = {360, 640}}) {}
 
