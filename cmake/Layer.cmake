@@ -22,9 +22,11 @@ function(layer folder)
   endforeach()
 
   set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
+  # A header that is removed changes no file that is left, so their list is a file too.
+  file(CONFIGURE OUTPUT ${types}.headers CONTENT "${headers}")
   add_custom_command(OUTPUT ${types}
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py ${CMAKE_SOURCE_DIR}/src ${folder} ${types}
-    DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py
+    DEPENDS ${headers} ${types}.headers ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py
     COMMENT "Listing the reflected types of ${folder}" VERBATIM)
 
   add_library(${target} SHARED ${sources} ${headers} ${types})
