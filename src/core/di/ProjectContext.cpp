@@ -84,8 +84,12 @@ void ProjectContext::RegisterContext(IContext& context) {
     GetGlobalContext().RegisterContext(context);
 }
 
+/// Lives from the end of a project context to the end of its application. Whoever asks for a service meanwhile finds none,
+/// and must not start them all again.
+static std::weak_ptr<const bool> windingDown;
+
 void ProjectContext::EnsureExists() {
-    if (_Claimed) return;
+    if (_Claimed || !windingDown.expired()) return;
     for (const auto& root : engine::app().scenes().current().roots())
         if (auto* context = root->getInChildren<ProjectContext>()) return context->ClaimRole();
     engine::app().assets().get<engine::Template>("ProjectContext").instantiate<ProjectContext>();
@@ -118,6 +122,9 @@ void ProjectContext::onStarted() {
 // Only when the application ends, as the object survives scene loads.
 void ProjectContext::onDestroyed() {
     if (_Claimed != this) return;
+    const auto keptByTheApplication = std::make_shared<const bool>();
+    engine::app().onQuitting.subscribe([keptByTheApplication] {});
+    windingDown = keptByTheApplication;
     Unload();
     UnregisterContext(Container());
     _Claimed = nullptr;
