@@ -7,7 +7,7 @@
 #include "engine/base/Registration.h"
 #include "engine/platform/Device.h"
 #include "platform/ads/AdsManager.h"
-#include "platform/config/NimboConfig.h"
+#include "platform/config/IConfigController.h"
 #include "ui/widgets/rate_us/RateUsWindow.h"
 #include "ui/widgets/rewarded/RewardedPopupVc.h"
 
@@ -43,8 +43,14 @@ private:
         bool IsRewardedReady(const std::string&) override { return false; }
         bool ShowRewardedVideo(const std::string&) override { return false; }
     };
-    struct NoConfig : platform::NimboConfig {
+    struct NoConfig : core::VInitializeBase, platform::IConfigController {
+        void OnInitialize() override {}
+        engine::Event<>& ConfigUpdated() override { return updated; }
+        bool IsConfigLoaded() const override { return true; }
+        std::string GetParamDictionaryJson() const override { return {}; }
         bool Read(const std::string&, const Reader&) const override { return false; }
+
+        engine::Event<> updated;
     };
     struct Adapter : IRewardedUiAdapter {
         explicit Adapter(engine::Ref<ui::WindowsManager> manager) : windows(std::move(manager)) {}
