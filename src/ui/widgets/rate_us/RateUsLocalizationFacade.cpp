@@ -34,6 +34,7 @@ void RateUsLocalizationFacade::TryToInitializeRateUsLocalization() {
 void RateUsLocalizationFacade::OnLoadSuccess(RateUsLocalizationConfig& config) {
     _isLoading = false;
     InitializeModuleLocalization(config);
+    UseModuleLocalization();
     SelectModuleLanguage();
 }
 
