@@ -31,6 +31,9 @@ engine::DeviceLanguage ReadLanguage(const std::string& code) {
 Program::Program(const ProgramOptions& options) : _application(SettingsFor(options)) {
     _application.device().use(engine::DeviceProfile::named(options.Device));
     if (!options.Language.empty()) _application.device().setLanguages({ReadLanguage(options.Language)});
+    // All that the game talks to runs on this computer, so the computer's own network doesn't matter.
+    const bool isOnline = platform::standin::Fact("online", true);
+    _application.device().setReachability(isOnline ? engine::Reachability::LocalNetwork : engine::Reachability::None);
     platform::standin::ShowOutsidePages();
     for (const auto scene : {ProjectScenes::Gdpr, ProjectScenes::Bootstrap, ProjectScenes::Menu, ProjectScenes::Game}) {
         const std::string name(engine::enumName(scene));

@@ -18,6 +18,8 @@ using Texts = std::vector<std::string>;
 
 class ServicesTest : public GameTest {
 protected:
+    ServicesTest() { setFact("interstitial_pause_seconds", 10); }
+
     void StartGame() {
         service<game::GameController>().RequestGameStart(game::GameMode::Default, "main_screen", std::nullopt, true);
         waitForScreen("game_screen");
@@ -105,6 +107,7 @@ TEST_F(ServicesTest, TheBannerKeepsToTheGameAndOutOfTheWayOfAdvertisements) {
     StartGame();
     waitUntil("the banner", [this] { return SeesBanner(); });
 
+    wait(10);
     service<shell::DudurazarAdsManager>().ShowInterstitial("game_over");
     wait(1);
     back();

@@ -1,5 +1,4 @@
 #include "player/GamePlayer.h"
-#include "shell/scenes/SceneHelper.h"
 
 namespace quillora::app {
 namespace {
@@ -21,18 +20,25 @@ TEST_F(StartTest, AsksForConsentOnceAndInTheDevicesLanguage) {
 }
 
 TEST_F(StartTest, TheSplashTakesItsOwnTimeWhateverTheNetworkDoes) {
+    startInMenu();
     const std::pair<Services, bool> networks[] = {
         {Services::Down, false}, {Services::Down, true}, {Services::Up, true}, {Services::Silent, true}};
     for (const auto& [services, online] : networks) {
         SCOPED_TRACE(fmt::format("services {}, online {}", static_cast<int>(services), online));
+        quit();
         setServices(services);
         setOnline(online);
-        startInMenu();
-        EXPECT_GT(engine::app().clock().realTime(), 0.9);
-        EXPECT_LT(engine::app().clock().realTime(), 1.1);
+        start();
+        waitUntil("the menu", [this] { return screen() == "main_screen"; });
+        EXPECT_NEAR(engine::app().clock().realTime(), 1, 0.1);
         EXPECT_EQ(core::DependencyResolver::WhoWaits(), std::vector<std::string>());
-        quit();
     }
+}
+
+TEST_F(StartTest, TheVeryFirstStartNeedsNoNetwork) {
+    setOnline(false);
+    start();
+    waitForScreen("game_screen", 5);
 }
 
 }  // namespace

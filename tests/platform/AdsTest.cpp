@@ -9,6 +9,7 @@ namespace {
 class AdsTest : public ServicesTest {
 protected:
     AdsTest() {
+        WriteDeviceFile("facts.jsonc", "{}");  // there is always an advertisement of each kind
         _ads->InterstitialStateChanged().subscribe([this](AdState state) { Hear("interstitial", state); });
         _ads->RewardedStateChanged().subscribe([this](AdState state) { Hear("rewarded", state); });
         _ads->CrossPromoStateChanged().subscribe([this](CrossPromoState state) { Hear("promo", state); });
@@ -61,7 +62,6 @@ TEST_F(AdsTest, AnInterstitialRunsFromItsCallToItsCloseButton) {
 
 TEST_F(AdsTest, ARewardIsEarnedBeforeTheVideoCloses) {
     _ads->SetRewardedEnable(true);
-    WriteDeviceFile("facts.jsonc", R"({"cross_promo":true})");
     _ads->SetCrossPromoEnable(true);
     StartAds();
     EXPECT_FALSE(_ads->ShowInterstitial("switched off"));

@@ -68,6 +68,7 @@ GamePlayer::GamePlayer() : _folder(temporaryFolder()) {
         _errors.push_back(entry.message);
         ADD_FAILURE() << "The game logged: " << entry.message << "\n" << entry.stackTrace;
     });
+    setFact("interstitial_pause_seconds", 0);
 }
 
 GamePlayer::~GamePlayer() {

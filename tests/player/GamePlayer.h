@@ -38,7 +38,8 @@ public:
     GamePlayer();
     ~GamePlayer();
 
-    // The device. These count from the next start on; at first it is an American phone.
+    // The device. These count from the next start on; at first it is an American phone that shows every
+    // interstitial that the game asks for.
     void setDevice(std::string name) { _device = std::move(name); }
     void setLanguage(std::string code) { _language = std::move(code); }
     void setSeed(std::uint64_t seed) { _seed = seed; }

@@ -2,6 +2,7 @@
 
 #include "core/di/Exceptions.h"
 #include "core/di/ProjectContext.h"
+#include "core/di/Waits.h"
 
 namespace quillora::core {
 
@@ -28,6 +29,11 @@ std::shared_ptr<T> drop(T* wait) {
 }
 
 }  // namespace
+
+void StopAllWaits() {
+    for (const auto& resolver : std::exchange(waiting<DependencyResolver>(), {})) resolver->Stop();
+    for (const auto& callback : std::exchange(waiting<ContextCallback>(), {})) callback->Stop();
+}
 
 std::shared_ptr<ContextCallback> ContextCallback::Start(IContext& context, Type type, Ready ready, bool onlyBind) {
     const auto wait = keep(std::shared_ptr<ContextCallback>(new ContextCallback(context, type, std::move(ready), onlyBind)));

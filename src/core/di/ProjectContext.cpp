@@ -1,6 +1,7 @@
 #include "core/di/ProjectContext.h"
 
 #include "core/di/Exceptions.h"
+#include "core/di/Waits.h"
 #include "core/extensions/Delays.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
@@ -127,6 +128,7 @@ void ProjectContext::onDestroyed() {
     windingDown = keptByTheApplication;
     Unload();
     UnregisterContext(Container());
+    StopAllWaits();
     _Claimed = nullptr;
 }
 

@@ -18,13 +18,18 @@ constexpr float BannerPoints = 50;
 struct Advertising : engine::Component {
     bool banner = false, interstitial = false, rewarded = false;
     int bannerHeight = 0;
+    double lastShown = 0;  // real time
     engine::Ref<Banner> strip;
     engine::Ref<Advertisement> fullScreen;
 
     bool CanShow() const { return !fullScreen && engine::app().device().reachability() != engine::Reachability::None; }
+    bool HasInterstitial() const {
+        return interstitial && engine::app().clock().realTime() - lastShown >= Fact("interstitial_pause_seconds", 0.0);
+    }
     bool HasRewarded() const { return rewarded && Fact("rewarded_videos", true); }
     bool Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
         if (!CanShow()) return false;
+        lastShown = engine::app().clock().realTime();
         fullScreen = &Advertisement::Show(caption, seconds, std::move(tell));
         return true;
     }
@@ -37,7 +42,7 @@ Advertising& State() {
 }
 
 bool ShowInterstitial(const std::string& placement) {
-    return State().interstitial &&
+    return State().HasInterstitial() &&
            State().Show(Translated("A real one would run here.") + "\n" + placement, Seconds, [](AdState state) {
                if (state != AdState::completed) SendMessage("VAInterstitialStateChanged", StateData(state));
            });
@@ -100,7 +105,7 @@ const Plugin ads =
         .On("ShowBanner", ShowBanner)
         .On("HideBanner", [] { State().HideBanner(); })
         .On("GetBannerHeight", BannerHeight)
-        .On("IsInterstitialReady", [](const std::string&) { return State().interstitial && State().CanShow(); })
+        .On("IsInterstitialReady", [](const std::string&) { return State().HasInterstitial() && State().CanShow(); })
         .On("ShowInterstitial", ShowInterstitial)
         .On("IsRewardedCached", [](const std::string&) { return State().HasRewarded() && State().CanShow(); })
         .On("ShowRewarded", ShowRewarded)
