@@ -42,7 +42,8 @@ Program::Program(const ProgramOptions& options) : _application(SettingsFor(optio
 }
 
 Program::~Program() {
-    _application.goToBackground();
+    _application.setFocused(false);
+    _application.setPaused(true);
 }
 
 void Program::Start() {

@@ -18,7 +18,7 @@ using Texts = std::vector<std::string>;
 
 class ServicesTest : public GameTest {
 protected:
-    ServicesTest() { setFact("interstitial_pause_seconds", 10); }
+    ServicesTest() { setFact("interstitial_pause_seconds", 600); }
 
     void StartGame() {
         service<game::GameController>().RequestGameStart(game::GameMode::Default, "main_screen", std::nullopt, true);
@@ -107,7 +107,7 @@ TEST_F(ServicesTest, TheBannerKeepsToTheGameAndOutOfTheWayOfAdvertisements) {
     StartGame();
     waitUntil("the banner", [this] { return SeesBanner(); });
 
-    wait(10);
+    setFact("interstitial_pause_seconds", 0);
     service<shell::DudurazarAdsManager>().ShowInterstitial("game_over");
     wait(1);
     back();

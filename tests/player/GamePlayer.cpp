@@ -146,6 +146,7 @@ void GamePlayer::startInMenu() {
     auto& tutorial = service<game::SaveDataManager>().TutorialProgress;
     tutorial.SetTutorialCompleted(true);
     tutorial.SetHintButtonTutorialCompleted(true);
+    tutorial.Save(true);
     waitForScreen(shell::Constants::ScreenId::MainScreen);
 }
 
@@ -164,7 +165,8 @@ void GamePlayer::kill() {
 }
 
 void GamePlayer::leave() {
-    engine::app().goToBackground();
+    engine::app().setFocused(false);
+    engine::app().setPaused(true);
     frame();
 }
 
