@@ -25,7 +25,7 @@ protected:
         for (std::size_t i = 0; i < move.Words.size(); ++i) results[i].Words[i % 2] = move.Words[i];
         game.NumberOfStepsWithoutMistakes = move.Run;
         game.SetScore(PlayerType::User, move.Before);
-        game.SetScore(PlayerType::User, move.After);
+        game.AddScore(PlayerType::User, move.After - move.Before);
         game.SetScore(PlayerType::Opponent, move.Opponent);
         board::ReactionData reaction;
         rules.NoteMove(game);
@@ -52,7 +52,7 @@ TEST_F(ReactionRulesTest, TheMostNotableThingAboutAMoveIsChosen) {
         {{.IsBoardFull = true, .Before = 12}, ReactionType::None},
         {{.IsBoardFull = true, .After = 12}, ReactionType::None},
     };
-    for (const auto& [move, reaction] : cases) EXPECT_EQ(Earned(move), reaction) << (&move - &cases[0].first);
+    for (std::size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(Earned(cases[i].first), cases[i].second) << "case " << i;
 }
 
 TEST_F(ReactionRulesTest, ACelebratedRunGoesOnWithoutWaitingUntilAMistake) {

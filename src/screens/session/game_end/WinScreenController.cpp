@@ -41,9 +41,9 @@ void WinScreenController::OnHide(bool playAnimation, std::function<void()> onCom
 
 void WinScreenController::InternalSubscribe() {
     const widgets::WidgetTerminationRequestDelegate terminate{this, &WinScreenController::OnWidgetTerminationRequest};
-    _widgetTerminations = {engine::Subscription([unsubscribe = _settings.InternalUnsubscribe, terminate] {
+    _widgetTerminations = engine::Subscription([unsubscribe = _settings.InternalUnsubscribe, terminate] {
         if (unsubscribe) unsubscribe(terminate);
-    })};
+    });
     if (_settings.InternalSubscribe) _settings.InternalSubscribe(terminate);
 }
 

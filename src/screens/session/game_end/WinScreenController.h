@@ -36,7 +36,8 @@ private:
     game::WinScreenSettings _settings;
     Stage _stage = Stage::Appearing;
     bool _rateShown = false, _rewardedShown = false;
-    engine::Subscriptions _popupRequests, _widgetTerminations;
+    engine::Subscriptions _popupRequests;
+    engine::Subscription _widgetTerminations;
 
     REFLECT(WinScreenController, (ui::AbstractWindowControllerBase))
 };
