@@ -46,8 +46,6 @@ struct Renderer::Inputs {
     std::uint64_t textureChanges;
     std::vector<Color> backgrounds;
     std::vector<std::pair<const Shader*, std::vector<Material::Entry>>> materials;
-
-    bool operator==(const Inputs&) const = default;
 };
 
 namespace {
@@ -297,7 +295,22 @@ void Renderer::paintPasses(F&& wanted, bool smooth) {
 
 bool Renderer::draw() {
     update();
-    if (_drawn && *_drawn == inputs()) return false;
+    // Compared in place: a still picture must not allocate.
+    const auto isAsDrawn = [this] {
+        const auto background = [this](const DrawList::Pass& pass) { return backgroundOf(pass.camera.get()); };
+        if (_drawn->textureChanges != Texture::changes()) return false;
+        if (!std::ranges::equal(_list->passes(), _drawn->backgrounds, {}, background)) return false;
+        auto drawn = _drawn->materials.begin();
+        for (const Step& step : _list->steps()) {
+            if (!step.material) continue;
+            if (drawn == _drawn->materials.end() || drawn->first != step.material->shader().get() ||
+                drawn->second != step.material->properties())
+                return false;
+            ++drawn;
+        }
+        return drawn == _drawn->materials.end();
+    };
+    if (_drawn && isAsDrawn()) return false;
     paintPasses([this](const DrawList::Pass& pass) { return _window || pass.target; });
     _drawn = std::make_unique<Inputs>(inputs());
     return true;
