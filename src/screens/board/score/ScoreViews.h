@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::Image> _highlightImage, _backgroundImage;  // may be none
     engine::Ref<engine::Label> _scoreText, _playerNameText;
     engine::Ref<kit::GameObjectActivationLocker> _playerNameActivationLocker;
-    engine::LazyRef<engine::Template> _multiplayerAvatarViewTemplate;  // none without the multiplayer module
+    engine::LazyRef<engine::Template> _multiplayerAvatarViewTemplate;
     engine::Ref<engine::RectTransform> _multiplayerAvatarViewContainer;
     engine::Ref<ScoreViewStyles> _styles;
 
