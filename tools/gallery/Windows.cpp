@@ -10,6 +10,8 @@
 #include "ui/framework/popups/ToastController.h"
 #include "ui/framework/transitions/ModalWindowTransition.h"
 #include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/popups/ActionSheetPopup.h"
+#include "ui/kit/popups/WaitingIndicatorWindow.h"
 
 namespace gallery {
 
@@ -64,6 +66,15 @@ private:
                 true);
         else if (_window == "loading")
             _manager->Open<NimboLoadingScreenController>(NimboLoadingScreenData(), true);
+        else if (_window == "action_sheet")
+            _manager->Open<kit::ActionSheetPopupController>(
+                {"sheet",
+                 {"common_button_continue_game", "common_button_restart_game", "restart_popup_button_cancel"},
+                 {close, close, close},
+                 &rect()},
+                true);
+        else if (_window == "waiting")
+            _manager->Open<kit::WaitingIndicatorWindowController>(true);
         else if (_window == "lesson")
             _manager->Open<Lesson>(PagesSettings{_pages}, true);
     }
@@ -80,8 +91,9 @@ private:
 class ToastScene : public engine::Component {
 protected:
     void onStarted() override {
-        _toast->OnInit(ToastControllerSettings(Text("um_awards_toast_network_no_title"),
-                                               Text("um_awards_toast_network_no_desc"), [this] { Leave(); }, false));
+        _toast->OnInit(ToastControllerSettings(
+            Text("um_awards_toast_network_no_title"), Text("um_awards_toast_network_no_desc"), [this] { Leave(); },
+            false));
         _toast->PlayShow([this] { _toast->OnSubscribe(); }, true);
     }
 

@@ -1,0 +1,178 @@
+#include "app/MenuPlayer.h"
+#include "game_data/saves/SaveDataManager.h"
+#include "screens/menus/TabBarManager.h"
+
+namespace quillora::menus {
+namespace {
+
+using Tab = ui::TabBarButtonType;
+
+struct Friends : engine::Tracked, IMultiplayerMenu {
+    bool IsTabWindow(const ui::IWindowController&) const override { return false; }
+    bool IsFeatureAvailable() const override { return true; }
+    bool IsMainMenuButtonDisplayed() const override { return Displayed; }
+    void SetMainMenuButtonDisplayed(bool displayed) override { Displayed = displayed; }
+    bool IsProfileInitialized() const override { return false; }
+    void RequestProfile(std::function<void()> completed) override { Answer = std::move(completed); }
+    bool HasActiveGamesOrFriends() const override { return HasFriends; }
+    void OpenWindow(ui::IWindowsManager&, std::optional<MultiplayerWindowSettings>) override { Opened += "tab "; }
+    void OpenAddFriendPopup(ui::IWindowsManager&) override { Opened += "popup "; }
+
+    bool Displayed = false, HasFriends = false;
+    std::function<void()> Answer;
+    std::string Opened;
+};
+
+struct Popups : engine::Tracked, IMainScreenPopups {
+    bool ProcessMainScreenPopups(std::function<void()> onPopupClose) override {
+        if (Due == 0) return false;
+        --Due;
+        Close = std::move(onPopupClose);
+        return true;
+    }
+    engine::Event<>& OnPopupRequested() override { return Requested; }
+
+    int Due = 0;
+    std::function<void()> Close;
+    engine::Event<> Requested;
+};
+
+class MainMenuTest : public MenuTest {
+protected:
+    ~MainMenuTest() override {
+        if (isRunning()) core::ProjectContext::UnregisterContext(_modules);
+    }
+    /// Starts with these two modules.
+    void startWithModules() {
+        start();
+        _modules.Bind<IMultiplayerMenu>(friends);
+        _modules.Bind<IMainScreenPopups>(popups);
+        core::ProjectContext::RegisterContext(_modules);
+        waitUntil("the saves", [] {
+            const auto saves = core::ProjectContext::GetInstance<game::SaveDataManager>();
+            return saves && saves->IsInitialized();
+        });
+        service<game::SaveDataManager>().TutorialProgress.SetTutorialCompleted(true);
+        waitForScreen("main_screen");
+    }
+    void finishGames(int count) {
+        for (int i = 0; i < count; ++i)
+            service<game::SaveDataManager>().ContentProgress.IncrementLevelPlayCount(1, game::GameMode::Default);
+        openSettings();
+        go("common_done", "main_screen");
+    }
+
+    std::shared_ptr<Friends> friends = std::make_shared<Friends>();
+    std::shared_ptr<Popups> popups = std::make_shared<Popups>();
+
+private:
+    core::ContextBase _modules;
+};
+
+TEST_F(MainMenuTest, AsksBeforeANewGameTakesThePlaceOfASavedOne) {
+    startInMenu();
+    EXPECT_FALSE(sees(text("common_button_continue_game")));
+    leaveAGameUnfinished();
+    EXPECT_FALSE(sees(text("main_play")));
+
+    go("common_button_new_game", "are_you_sure_popup");
+    back();
+    waitForScreen("main_screen");
+    wait(1);
+    go("common_button_new_game", "are_you_sure_popup");
+    go("restart_popup_button_cancel", "main_screen");
+    EXPECT_EQ(reported("g_screen_action", "screen", "action").back(), "are_you_sure_popup/no");
+    wait(1);
+    go("common_button_continue_game", "game_screen");
+    EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+
+    waitForTurn();
+    back();
+    waitForScreen("main_screen");
+    go("common_button_new_game", "are_you_sure_popup");
+    tapText(text("common_button_restart_game"));
+    waitForTurn();
+    EXPECT_EQ(Journal::Events("g_game_start").size(), 2u);
+}
+
+TEST_F(MainMenuTest, TheBackKeySendsTheGameToTheBackground) {
+    startInMenu();
+    back();
+    wait(0.1f);
+    EXPECT_TRUE(engine::app().isPaused());
+    comeBack();
+    openSettings();
+}
+
+TEST_F(MainMenuTest, HasNoTabThatLeadsNowhereAndReturnsToItselfFromAnyDepth) {
+    startInMenu();
+    auto& tabs = service<TabBarManager>();
+    EXPECT_EQ(tabs.CurrentTab(), Tab::Main);
+    EXPECT_EQ(sees(text("tab_home")), tabs.GetTabs().size() > 1);
+
+    int callbacks = 0;
+    tabs.OnTabClicked(Tab::Main, [&] { ++callbacks; });
+    EXPECT_EQ(callbacks, 0);
+    openSettings();
+    go("settings_about", "about");
+    EXPECT_EQ(tabs.CurrentTab(), Tab::Empty);
+    tabs.OnTabClicked(Tab::Main, [&] { ++callbacks; });
+    waitForScreen("main_screen");
+    EXPECT_EQ(callbacks, 1);
+    EXPECT_FALSE(sees(text("settings_title")));
+    EXPECT_EQ(tabs.CurrentTab(), Tab::Main);
+}
+
+TEST_F(MainMenuTest, OffersAGameWithAFriendAfterTenMatchesAndWaitsForTheProfile) {
+    startWithModules();
+    tapText(text("multiplayer_friends"));
+    EXPECT_EQ(std::exchange(friends->Opened, ""), "tab ");
+    finishGames(9);
+    EXPECT_TRUE(sees("Puzzle 10"));
+    EXPECT_FALSE(sees(text("main_play_with_friend")));
+    finishGames(1);
+
+    const struct {
+        bool hasFriends, isOnline;
+        std::string opened, screen;
+    } cases[] = {
+        {true, true, "tab ", "main_screen"}, {false, true, "popup ", "main_screen"}, {false, false, "", "no_internet"}};
+    for (const auto& each : cases) {
+        friends->HasFriends = each.hasFriends;
+        setOnline(each.isOnline);
+        wait(1);
+        go("main_play_with_friend", "waiting_indicator");
+        back();
+        EXPECT_EQ(screen(), "waiting_indicator");
+        friends->Answer();
+        waitForScreen(each.screen);
+        EXPECT_EQ(std::exchange(friends->Opened, ""), each.opened);
+    }
+}
+
+TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindow) {
+    popups->Due = 2;
+    startWithModules();
+    wait(0.1f);
+    EXPECT_EQ(popups->Due, 1);
+    popups->Close();
+    wait(0.1f);
+    EXPECT_EQ(popups->Due, 0);
+
+    popups->Due = 2;
+    popups->Requested();
+    EXPECT_EQ(popups->Due, 1);
+    openSettings();
+    popups->Requested();
+    EXPECT_EQ(popups->Due, 1);
+}
+
+TEST_F(MainMenuTest, ThePlayButtonSaysWhatTheRemoteConfigurationAsksFor) {
+    setConfig("playbutton_title_mode", engine::Value(2));
+    startInMenu();
+    EXPECT_FALSE(sees("Play"));
+    EXPECT_TRUE(sees("Play puzzle 1"));
+}
+
+}  // namespace
+}  // namespace quillora::menus
