@@ -108,7 +108,7 @@ TEST_F(SettingsTest, AnotherLanguageChangesEveryTextAndDropsTheSavedGame) {
 
     quit();
     startGame();
-    EXPECT_EQ(game().Setup().Locale, "de-DE");
+    EXPECT_EQ(game().Setup.Locale, "de-DE");
 }
 
 TEST_F(SettingsTest, AnotherLanguageDuringAGameLeadsToTheMenu) {
