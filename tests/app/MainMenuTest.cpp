@@ -171,7 +171,7 @@ TEST_F(MainMenuTest, ThePlayButtonSaysWhatTheRemoteConfigurationAsksFor) {
     setConfig("playbutton_title_mode", engine::Value(2));
     startInMenu();
     EXPECT_FALSE(sees("Play"));
-    EXPECT_TRUE(sees("Play puzzle 1"));
+    EXPECT_TRUE(sees("Puzzle no. 1"));
 }
 
 }  // namespace

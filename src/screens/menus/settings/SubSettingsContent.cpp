@@ -104,7 +104,7 @@ void SubSettingsContent::SetLocaleDescriptionText(std::string key) {
 
 void SubSettingsContentController::OnInit() {
     Content().SetVisibilityForReactionsToggle(HasAnimatedReactions());
-    const auto vibration = FindService<shell::VibrationManager>();
+    const auto* vibration = dynamic_cast<shell::VibrationManager*>(FindService<shell::IVibrationManager>().get());
     Content().SetVisibilityForVibrationToggle(vibration && vibration->IsVibrationSupported());
     ShowSwitches();
 }
