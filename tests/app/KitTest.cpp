@@ -56,7 +56,7 @@ TEST_F(KitTest, AnActionSheetRunsTheChosenRowAndClosesWithoutOne) {
     startInMenu();
     openSheet();
     const float unit = windows().get<engine::Canvas>()->scaleFactor();
-    EXPECT_NEAR(rows().y / unit, 16, 0.1f);
+    EXPECT_NEAR(rows().y / unit, 34, 0.1f);  // above the phone's bar
     tapText("Close");
     EXPECT_EQ(screen(), "sheet");
     back();

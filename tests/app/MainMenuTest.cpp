@@ -83,10 +83,10 @@ TEST_F(MainMenuTest, AsksBeforeANewGameTakesThePlaceOfASavedOne) {
     go("restart_popup_button_cancel", "main_screen");
     EXPECT_EQ(reported("g_screen_action", "screen", "action").back(), "are_you_sure_popup/no");
     wait(1);
-    go("common_button_continue_game", "game_screen");
+    tapText(text("common_button_continue_game"));
+    waitForTurn();
     EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
 
-    waitForTurn();
     back();
     waitForScreen("main_screen");
     go("common_button_new_game", "are_you_sure_popup");

@@ -107,7 +107,13 @@ TEST_F(SettingsTest, AnotherLanguageChangesEveryTextAndDropsTheSavedGame) {
     EXPECT_TRUE(sees("Deutsch"));
 
     quit();
-    startGame();
+    startInMenu();
+    tapText("Spielen");
+    waitUntil("the game", [this] {
+        if (const auto* advertisementsButton = findText("Close"))
+            tap(advertisementsButton);  // in the device's language
+        return screen() == "game_screen";
+    });
     EXPECT_EQ(game().Setup.Locale, "de-DE");
 }
 
@@ -184,6 +190,8 @@ TEST_F(SettingsTest, RepliesOfTheSupportDeskAreCountedOnTheMenuAndInTheSettings)
     startInMenu();
     openSettings();
     EXPECT_FALSE(sees(text("settings_messages")));
+    tapText(text("settings_help"));  // only who has been there lately gets replies
+    tapText("Back to the game");
     quit();
 
     setFact("unread_replies", engine::Value(3));

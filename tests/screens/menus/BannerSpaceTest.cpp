@@ -2,7 +2,6 @@
 #include "ui/framework/Windows.h"
 
 namespace quillora::menus {
-namespace {
 
 class TestCarousel : public BannerCarousel {
 public:
@@ -45,5 +44,4 @@ TEST_F(BannerSpaceTest, MovesOnlyForTheFirstBannerAndTheLast) {
     EXPECT_FLOAT_EQ(shareAfter(0, banners.BannerHiding, 0.5f), 0.13f);
 }
 
-}  // namespace
 }  // namespace quillora::menus
