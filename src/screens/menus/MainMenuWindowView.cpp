@@ -45,9 +45,6 @@ void MainMenuWindowView::onCreated() {
     Wire(*_newMatchWhiteButton, &Actions::OnStart);
     Wire(*_continueMatchButton, &Actions::OnContinue, "continue_game");
     Wire(*_playWithFriendButton, &Actions::OnPlayWithFriend);
-    game::GamesInProgressManager& games = FindService<game::SaveDataManager>()->GamesInProgress;
-    games.Default.OnClearProgress.subscribe(this, &MainMenuWindowView::UpdateVisual);
-    games.OnClearAllProgress.subscribe(this, &MainMenuWindowView::UpdateVisual);
 }
 
 void MainMenuWindowView::Wire(engine::Button& button, Action Actions::*action, std::string report) {
@@ -69,6 +66,9 @@ void MainMenuWindowView::SetMatchButtonsInteractable(bool interactable) {
 }
 
 void MainMenuWindowView::Setup() {
+    game::GamesInProgressManager& games = FindService<game::SaveDataManager>()->GamesInProgress;
+    games.Default.OnClearProgress.subscribe(this, &MainMenuWindowView::UpdateVisual);
+    games.OnClearAllProgress.subscribe(this, &MainMenuWindowView::UpdateVisual);
     _zendeskBadge->Init();
     if (_bannersManager) _bannersManager->Initialize();
 }

@@ -15,21 +15,23 @@ int NumberedLevelsVisual::GetTotalMatchCount(const std::string& locale, const ga
 }
 
 void NumberedLevelsVisual::onCreated() {
+    const auto saves = FindService<game::SaveDataManager>();
+    if (!saves) return;
     if (_updateWhenLevelIndexChanged)
-        FindService<game::SaveDataManager>()->ContentProgress.OnMatchesResultsUpdated.subscribe(
-            this, &NumberedLevelsVisual::UpdateText);
+        saves->ContentProgress.OnMatchesResultsUpdated.subscribe(this, &NumberedLevelsVisual::UpdateText);
     if (_updateOnLocaleChanged)
         FindService<game::UserProfileManager>()->OnLocaleChanged.subscribe(this, &NumberedLevelsVisual::UpdateText);
 }
 
 void NumberedLevelsVisual::UpdateText() {
+    const auto saves = FindService<game::SaveDataManager>();
+    if (!saves) return;  // in the gallery
     const auto config = FindService<platform::IConfigController>();
     const std::string& key = shell::IsPlaybuttonMode1(*config)   ? _levelIndexPlaybuttonMode1LocalizationKey
                              : shell::IsPlaybuttonMode2(*config) ? _levelIndexPlaybuttonMode2LocalizationKey
                                                                  : _levelIndexLocalizationKey;
     const std::string format = FindService<localization::ILocalizationController>()->GetValueByKey(key);
-    const int finished =
-        GetTotalMatchCount(FindService<game::UserProfileManager>()->Locale(), *FindService<game::SaveDataManager>());
+    const int finished = GetTotalMatchCount(FindService<game::UserProfileManager>()->Locale(), *saves);
 
     const bool isTitle = shell::IsPlaybuttonTitleEnabled(*config);
     _topLabel->object().setActive(!isTitle);

@@ -2,6 +2,7 @@
 #include "ui/framework/Windows.h"
 
 namespace quillora::menus {
+namespace {
 
 class TestCarousel : public BannerCarousel {
 public:
@@ -44,4 +45,5 @@ TEST_F(BannerSpaceTest, MovesOnlyForTheFirstBannerAndTheLast) {
     EXPECT_FLOAT_EQ(shareAfter(0, banners.BannerHiding, 0.5f), 0.13f);
 }
 
+}  // namespace
 }  // namespace quillora::menus
