@@ -9,6 +9,7 @@
 #include "shell/scenes/SceneHelper.h"
 #include "shell/services/SoundManager.h"
 #include "shell/services/VibrationManager.h"
+#include "shell/services/ZendeskWrapper.h"
 #include "ui/kit/popups/CommonPopups.h"
 
 namespace quillora::app {
@@ -80,6 +81,22 @@ TEST_F(ServicesTest, TheProfileDecidesOnSoundVibrationAndTheScreensLock) {
     startInMenu();
     EXPECT_EQ(vibrations(), 1u);
     EXPECT_TRUE(service<shell::SoundManager>().SoundMute());
+}
+
+TEST_F(ServicesTest, RepliesOfTheSupportDeskAreCountedOnComingBack) {
+    startInMenu();
+    auto& desk = service<shell::ZendeskWrapper>();
+    std::vector<int> counts;
+    desk.MessagesCountChanged.subscribe([&](int count) { counts.push_back(count); });
+    for (const int replies : {3, 3, 0}) {
+        desk.ShowUserTickets(0);
+        tapText("Back to the game");
+        setFact("unread_replies", replies);
+        wait(1);
+        StayAway(120);
+    }
+    EXPECT_EQ(counts, (std::vector{3, 0}));
+    EXPECT_TRUE(desk.IsMessageReceivedAtLeastOnce());
 }
 
 TEST_F(ServicesTest, OtherGamesAreShownMutedAndOnceASession) {

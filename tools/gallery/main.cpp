@@ -100,6 +100,7 @@ int check() {
     int bad = 0, good = 0;
     for (const std::string& file : app().assets().files().files()) {
         if (!file.ends_with(".json")) continue;
+        if (file == "ProjectContext.json" || file.starts_with("scenes/")) continue;  // these would start the game
         const std::string name = file.substr(0, file.rfind('.'));
         try {
             if (auto* asset = app().assets().find<Template>(name))

@@ -52,7 +52,7 @@ private:
     void Offer() {
         _implementation = CreateImplementation();
         if (_implementation) InitializeImplementation(*_implementation);
-        core::ProjectContext::RegisterContext(*this);
+        core::ProjectContext::GetGlobalContext().RegisterContext(*this);
     }
 
     std::vector<core::Type> _featureDependencies;

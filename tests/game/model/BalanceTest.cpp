@@ -164,7 +164,8 @@ TEST(BalanceConfigTest, OnlySoundNumbersAreValid) {
 
 TEST_F(BalanceTest, SurvivedFailuresAreReportedInShort) {
     SendGameHandledException({});
-    const std::runtime_error error(std::string(127 - std::string("runtime_error | ").size(), 'x') + "ä");
+    EXPECT_EQ(GetExceptionSummary(platform::NimboInitializationException("early"), 99), "NimboInitialization | early");
+    const std::out_of_range error(std::string(127 - std::string("Index | ").size(), 'x') + "ä");
     SendGameHandledException({"Saver", GameHandledExceptionReason::write_exception, error});
     const auto event = Journal::Events("game_handled_exception").at(0);
     EXPECT_EQ(event.at("module").asString() + event.at("source").asString() + event.at("reason").asString(),
