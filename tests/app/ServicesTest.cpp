@@ -89,9 +89,9 @@ TEST_F(ServicesTest, RepliesOfTheSupportDeskAreCountedOnComingBack) {
     std::vector<int> counts;
     desk.MessagesCountChanged.subscribe([&](int count) { counts.push_back(count); });
     for (const int replies : {3, 3, 0}) {
+        setFact("unread_replies", replies);
         desk.ShowUserTickets(0);
         tapText("Back to the game");
-        setFact("unread_replies", replies);
         wait(1);
         StayAway(120);
     }
