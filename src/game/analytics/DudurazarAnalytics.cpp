@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "core/extensions/Unicode.h"
 #include "game/model/GameInstance.h"
+#include "game_data/catalogs/CatalogAnalytics.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "platform/analytics/QuilloraAnalytics.h"
 #include "shell/scenes/SceneHelper.h"
@@ -363,11 +364,11 @@ void DudurazarAnalytics::TryToSendMatchCompleted() {
 }
 
 void DudurazarAnalytics::SendLevelsUpdateNeeded(Text fileName) {
-    Event::Create("g_levels_update_needed").AddParam("file_name", fileName).Send(false, __func__);
+    kelda::vexa::SendLevelsUpdateNeeded(fileName);
 }
 
 void DudurazarAnalytics::SendLevelsUpdateCompleted(Text fileName) {
-    Event::Create("g_levels_update_completed").AddParam("file_name", fileName).Send(false, __func__);
+    kelda::vexa::SendLevelsUpdateCompleted(fileName);
 }
 
 std::string DudurazarAnalytics::GetAnalyticsGameMode(GameMode mode) {

@@ -11,6 +11,7 @@
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/services/MetricController.h"
 #include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/Services.h"
 #include "ui/widgets/rate_us/RateUsController.h"
 
 namespace quillora::game {
@@ -29,8 +30,7 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
                                          const std::optional<std::string>& interstitialPlacement) {
     if (_gameController.IsGameStarting()) return;
     // Each scene has a manager of its own. This one's screen must not be seen or touched again.
-    if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>())
-        windows->get<engine::Canvas>()->setEnabled(false);
+    if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>()) windows->Canvas()->setEnabled(false);
     CountAttempt(*levelConfig);
     _gameController.AfterInterstitial(interstitialPlacement, [=, this] {
         const auto game = CreateGame(levelConfig, entryData);
@@ -148,12 +148,12 @@ std::vector<widgets::NimboWidgetDataPair> BaseGameStrategy::GetWidgets() const {
 }
 
 void BaseGameStrategy::WinScreenInternalSubscribe(const widgets::WidgetTerminationRequestDelegate& terminateWidget) {
-    if (const auto events = ProjectContext::GetInstance<IGameLiveEvents>())
+    if (const auto events = kit::FindService<IGameLiveEvents>())
         events->WidgetTerminationRequest().subscribe(terminateWidget);
 }
 
 void BaseGameStrategy::WinScreenInternalUnsubscribe(const widgets::WidgetTerminationRequestDelegate& terminateWidget) {
-    if (const auto events = ProjectContext::GetInstance<IGameLiveEvents>())
+    if (const auto events = kit::FindService<IGameLiveEvents>())
         events->WidgetTerminationRequest().unsubscribe(terminateWidget);
 }
 

@@ -13,6 +13,8 @@
 #include "ui/framework/windows/IWindowController.h"
 #include "ui/kit/EmptyTransition.h"
 #include "ui/kit/NumberedLevelsVisual.h"
+#include "ui/kit/Services.h"
+#include "ui/kit/popups/CommonPopups.h"
 
 namespace quillora::game {
 
@@ -87,7 +89,7 @@ void DefaultGameStrategy::StartNextGame(const std::string& fromScreenId) {
         return StartGameInternal(fromScreenId, level, GameInstanceEntryData::Empty(), "game_start");
     SendGameHandledException({"DefaultGameStrategy", GameHandledExceptionReason::no_file, "No level can be loaded"});
     _levels->UpdateLevelsForDefaultGameMode(LevelCacheCapacity);
-    _gameController.OpenMainScreen();
+    _gameController.OpenMainScreen([] { kit::CommonPopups::OpenNoConnectionPopupStatic(); });
 }
 
 std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetNextLevelConfig() const {
@@ -135,7 +137,7 @@ std::string DefaultGameStrategy::GetGameTitle() const {
 void DefaultGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
     _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
     IncrementMetricLevelFinish();
-    if (const auto tournaments = ProjectContext::GetInstance<IGameTournaments>())
+    if (const auto tournaments = kit::FindService<IGameTournaments>())
         tournaments->LevelCompleted(game.GetScore(PlayerType::User));
     if (const Catalog* catalog = CurrentCatalog())
         ProjectContext::GetInstance<VexaLevelsDataLoader>()->DeleteLevel(game.LevelConfig().VexaData,
@@ -169,8 +171,8 @@ void DefaultGameStrategy::OnWinScreenButtonClick(const std::string& screenId, Wi
 void DefaultGameStrategy::OnGameScreenBackClick(GameInstance&) {
     _analytics->SendGameQuit(_gameController.CurrentGame().get(), &SavedGame().AnalyticsData);
     const std::string cameFrom = _gameController.PreviousScreenId();
-    const auto tournaments = ProjectContext::GetInstance<IGameTournaments>();
-    const auto events = ProjectContext::GetInstance<IGameLiveEvents>();
+    const auto tournaments = kit::FindService<IGameTournaments>();
+    const auto events = kit::FindService<IGameLiveEvents>();
 
     if (cameFrom == "tournaments_leaderboards" && tournaments && tournaments->IsTournamentActive())
         return _gameController.OpenMainScreen(

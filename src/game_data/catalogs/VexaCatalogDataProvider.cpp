@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Files.h"
 #include "game/model/analytics/GameHandledException.h"
+#include "game_data/catalogs/CatalogAnalytics.h"
 
 namespace kelda::vexa {
 
@@ -124,9 +125,7 @@ void VexaCatalogDataProvider::ApplyDownloadedCatalog(const VexaPendingCatalog& p
     if (!catalogs || catalog.VexaContentLevels.Sequence.empty()) return;
     (*catalogs)[locale] = {pending.Etag, std::move(catalog), true};
     if (!WriteCatalogsData()) return ApplyDefaultCatalog(pending.CatalogType, locale);
-    QuilloraAnalytics::Create("g_levels_update_completed")
-        .AddParam("file_name", locale)
-        .Send(false, "SendLevelsUpdateCompleted");
+    SendLevelsUpdateCompleted(locale);
 }
 
 bool VexaCatalogDataProvider::WriteCatalogsData() {

@@ -3,7 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/platform/Files.h"
 #include "net/Call.h"
-#include "platform/analytics/QuilloraAnalytics.h"
+#include "game_data/catalogs/CatalogAnalytics.h"
 
 namespace kelda::vexa {
 
@@ -33,9 +33,7 @@ void VexaRemoteCatalogLoader::FetchRemoteCatalog(CatalogType type, const std::st
     download->OnDone = std::move(callback);
     try {
         Execute(download);
-        QuilloraAnalytics::Create("g_levels_update_needed")
-            .AddParam("file_name", locale)
-            .Send(false, "SendLevelsUpdateNeeded");
+        SendLevelsUpdateNeeded(locale);
     } catch (const std::exception& error) {
         download->Result.ErrorMessage = error.what();
         Finish(download);
