@@ -8,6 +8,7 @@
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameWindowController.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::session {
@@ -35,7 +36,8 @@ void GameInstanceAnalytics::TryIncrementTimers() {
     auto* counters = _dependencies.GameInstanceSaver->AnalyticsData();
     if (!counters || _dependencies.IsAdShowing()) return;
     if (dynamic_cast<GameWindowController*>(_dependencies.WindowsManager->GetTop())) ++counters->Time1S;
-    if (_dependencies.GameStateMonitor.IsStable()) ++counters->LastMoveData.Time1S;
+    if (_dependencies.GameStateMonitor.IsStable() || _dependencies.SwapBehaviour->IsSwapPopupShown())
+        ++counters->LastMoveData.Time1S;
 }
 
 void GameInstanceAnalytics::AddMoveResults(Results results) {

@@ -12,6 +12,8 @@
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/GameWindowTitle.h"
+#include "screens/session/hints/HintsBehaviour.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/turns/BaseGameplayController.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "shell/ads/DudurazarAdsManager.h"
@@ -75,6 +77,8 @@ void GameInstanceBehaviour::Subscribe() {
         _subscriptions.add(
             tile->SlotChangedEvent.subscribe(this, &GameInstanceBehaviour::OnDraggableLetterSlotChanged));
     _dependencies->GameStateMonitor.RevertToStable(this);
+    _dependencies->HintsBehaviour->Subscribe();
+    _dependencies->SwapBehaviour->Subscribe();
     _dependencies->GameplayController().Subscribe();
 }
 
@@ -83,6 +87,8 @@ void GameInstanceBehaviour::Unsubscribe() {
     _onEscapeDefault = nullptr;
     _subscriptions.end();
     _dependencies->GameStateMonitor.MakeUnstable(this);
+    if (_dependencies->HintsBehaviour) _dependencies->HintsBehaviour->Unsubscribe();
+    if (_dependencies->SwapBehaviour) _dependencies->SwapBehaviour->Unsubscribe();
     _dependencies->GameplayController().Unsubscribe();
 }
 
@@ -94,6 +100,8 @@ void GameInstanceBehaviour::SetScreenButtonsActive(bool value) {
     views.BackButton->object().setActive(mayLeave);
     views.SettingsButton->setInteractable(value);
     SetBackButtonsActive(value && mayLeave);
+    _dependencies->HintsBehaviour->SetButtonsActive(value);
+    _dependencies->SwapBehaviour->SetButtonsActive(value);
     if (value)
         _parts.HintsEnlarger->Enable();
     else

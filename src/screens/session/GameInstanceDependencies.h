@@ -33,7 +33,9 @@ class GameInstanceBehaviour;
 class GameInstanceViewComponents;
 class GameWindowToastController;
 class GsInterBehaviour;
+class HintsBehaviour;
 class IMultiplayerManager;
+class SwapBehaviour;
 
 /// What a session tells its window, each thing once at most.
 class GameInstanceCallbacks {
@@ -71,6 +73,8 @@ public:
     engine::Ref<session::GameInstanceBehaviour> GameInstanceBehaviour;
     engine::Ref<session::GsInterBehaviour> GsInterBehaviour;
     engine::Ref<GameWindowToastController> ToastController;
+    engine::Ref<session::HintsBehaviour> HintsBehaviour;
+    engine::Ref<session::SwapBehaviour> SwapBehaviour;
 
     // Of the application.
     engine::Ref<game::GameController> GameController;

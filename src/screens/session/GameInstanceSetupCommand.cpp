@@ -20,7 +20,9 @@
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/GameWindowTitle.h"
 #include "screens/session/ads/GsInterBehaviour.h"
+#include "screens/session/hints/HintsBehaviour.h"
 #include "screens/session/reactions/ReactionController.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "ui/framework/layout/SafeAreaContent.h"
@@ -52,6 +54,8 @@ board::GameScreenLayoutType GetLayoutType(const game::GameInstanceSetup& setup) 
 bool GameInstanceSetupCommand::Execute() {
     const game::GameInstanceSetup& setup = _dependencies.GameInstance->Setup;
     Init();
+    _dependencies.HintsBehaviour->Initialize(_dependencies);
+    _dependencies.SwapBehaviour->Initialize(_dependencies);
     UpdateLayouts();
     SetupGame();
     if (!setup.EntryData || !setup.EntryData->HasEntryData)

@@ -14,6 +14,8 @@
 #include "screens/session/GameInstanceBehaviour.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/ads/GsInterBehaviour.h"
+#include "screens/session/hints/HintsBehaviour.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/toasts/GameWindowToastController.h"
 #include "ui/framework/layout/SafeAreaContent.h"
 #include "ui/kit/ZendeskBadgeComponent.h"
@@ -51,6 +53,7 @@ void GameWindowView::SetupDependencies(std::shared_ptr<game::GameInstance> insta
            all.UserLetterHandBehaviour, all.ZoomBehaviour, all.DynamicOffsetController, all.Animations,
            all.ButtonsContainer);
     FindIn(object(), all.ViewComponents, all.GameInstanceBehaviour, all.GsInterBehaviour, all.ToastController);
+    FindIn(object(), all.HintsBehaviour, all.SwapBehaviour);
     all.Initialize();
 }
 

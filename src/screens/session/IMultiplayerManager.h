@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/base/Event.h"
 #include "engine/base/Reflect.h"
@@ -20,6 +22,11 @@ public:
     virtual engine::Event<>& RequestCommandSuccessEvent() = 0;
     /// The module's own toast makes way for the game's.
     virtual void HideNotificationToast() = 0;
+
+    enum class SwapAnswer { Accepted, Unreachable /* also: too late */, Failed };
+    /// Tells the server the player's hand after a swap. It answers once.
+    virtual void RequestGameSwap(const std::string& roomId, const std::string& sessionId, const std::u16string& letters,
+                                 std::function<void(SwapAnswer)> answer) = 0;
 
     REFLECT(IMultiplayerManager, ())
 };

@@ -6,6 +6,7 @@
 #include "screens/board/grid/GridView.h"
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 #include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/hints/HintsBehaviour.h"
 
 namespace quillora::session {
 
@@ -60,6 +61,7 @@ void GameInstanceMoveProcessor::FinalizeMove() {
 }
 
 void GameInstanceMoveProcessor::PrepareForUserMove() {
+    _dependencies.HintsBehaviour->ResetHints();
     for (const auto& cell : _dependencies.GridView->CellViews()) cell->SetIsLastMove(false);
     _dependencies.GameInstance->PreSubmitLettersData.Reset();
     if (!_dependencies.GameInstance->IsGameCompleted()) _dependencies.GameInstanceSaver->Save();
