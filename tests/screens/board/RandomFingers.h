@@ -62,6 +62,11 @@ private:
         return frame.min() + frame.size() * Vec2{Below(100) / 99.f, Below(110) / 100.f - 0.1f};
     }
 
+    /// Now and then, and never so that the game ends.
+    bool MayPressAButton() {
+        constexpr int CellsOfTwoTurns = 20;
+        return !buttons.empty() && Below(3) == 0 && _board.GameInstance->OpenedCellsLeft() > CellsOfTwoTurns;
+    }
     void Act() {
         switch (Below(12)) {
             case 0:
@@ -87,7 +92,7 @@ private:
                 break;
             }
             case 8:
-                if (!buttons.empty() && Below(3) == 0) Press(0, buttons[Below(buttons.size())]);
+                if (MayPressAButton()) Press(0, buttons[Below(buttons.size())]);
                 [[fallthrough]];
             default:
                 Wait(Below(3) ? 1 : Below(40));

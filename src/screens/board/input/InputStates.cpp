@@ -93,7 +93,7 @@ void DragLetterInputState::Enter(const DragStateInput& input) {
 
     ZoomBehaviour& zoom = *_dependencies.ZoomBehaviour;
     if (!zoom.IsFeatureEnabled()) return;
-    zoom.DraggerOnLetterMove().Reset();
+    zoom.DraggerOnLetterMove().OnDragStarted();
     _subscriptions.add(_letter->OnLetterDragged.subscribe(
         &zoom, [&zoom](DraggableLetter& letter) { zoom.DraggerOnLetterMove().LetterDragged(letter); }));
     _subscriptions.add(_letter->SlotChangedEvent.subscribe(
@@ -111,6 +111,7 @@ void DragLetterInputState::OnDragEnd(const PointerEvent&) {
 
 /// The drag is over, whether the finger let go or the game took the tile away.
 void DragLetterInputState::OnDragStatusChanged(DraggableLetter& letter) {
+    _dependencies.ZoomBehaviour->DraggerOnLetterMove().OnDragFinished();
     if (!letter.CurrentSlot()) return _stateMachine.EnterState<WaitInputState>();
     _stateMachine.EnterState<BlockInputState>();
     _delayedReturn.play(engine::sequence()

@@ -2,7 +2,6 @@
 
 #include "screens/board/BoardDependencies.h"
 #include "screens/board/moves/MoveAnimationCommands.h"
-#include "shell/services/SoundManager.h"
 
 namespace quillora::board {
 
@@ -50,9 +49,8 @@ Routine GameInstanceAnimations::PlayOpponentMoveAnimations(std::vector<game::Mov
 }
 
 Routine GameInstanceAnimations::ShowGameEndingAnimation() {
-    _dependencies->SoundManager->PlayLevelComplete();
-    if (_gameEndingAnimation) co_await _gameEndingAnimation->Animate();
-    _dependencies->InvokeWinScreen();
+    const ShowGameEndingAnimationCommand ending(_dependencies);
+    co_await ending.Execute();
 }
 
 }  // namespace quillora::board

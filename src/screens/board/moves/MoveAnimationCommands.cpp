@@ -157,4 +157,10 @@ Routine OpponentMoveAnimationCommand::Execute() const {
     co_await counting;
 }
 
+Routine ShowGameEndingAnimationCommand::Execute() const {
+    _dependencies->SoundManager->PlayLevelComplete();
+    if (auto* ending = _dependencies->Animations->GameEndingAnimation()) co_await ending->Animate();
+    _dependencies->InvokeWinScreen();
+}
+
 }  // namespace quillora::board

@@ -68,6 +68,17 @@ private:
     const int _scoreDelta;
 };
 
+/// Clears the screen after the last move, then asks for the window with the result.
+class ShowGameEndingAnimationCommand {
+public:
+    explicit ShowGameEndingAnimationCommand(engine::Ref<BoardDependencies> dependencies)
+        : _dependencies(std::move(dependencies)) {}
+    engine::Routine Execute() const;
+
+private:
+    const engine::Ref<BoardDependencies> _dependencies;
+};
+
 bool HasCompletedWords(const std::vector<game::MoveResult>& results);
 
 }  // namespace quillora::board

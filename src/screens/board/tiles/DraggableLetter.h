@@ -71,6 +71,7 @@ public:
     void SetParent(engine::RectTransform& parent, bool worldPositionStays);
 
     engine::RectTransform& RectTransform() const { return rect(); }
+    engine::RectTransform* ParentRectTransform() const { return rect().parent(); }
     engine::RectTransform& HandContainer() const { return *_handContainer; }
     engine::RectTransform& DragContainer() const { return *_dragContainer; }
     engine::CanvasGroup& CanvasGroup() const { return *_canvasGroup; }

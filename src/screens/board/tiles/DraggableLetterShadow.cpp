@@ -8,10 +8,16 @@ namespace quillora::board {
 void DraggableLetterShadow::onCreated() {
     auto* letter = getInParents<DraggableLetter>();
     if (!letter) return;
+    _draggableLetter = letter;
     letter->SlotChangedEvent.subscribe(this, [this](DraggableLetter& tile) { UpdateVisual(tile.CurrentSlot(), true); });
     letter->DragHandler().DragStatusChanged.subscribe(
         this, [this](DraggableLetter& tile) { UpdateHeight(tile.DragHandler().IsDragging()); });
     UpdateVisual(letter->CurrentSlot(), false);
+}
+
+/// It would show through a tile that is dimmed or fading and make it grey, so it fades faster than the tile.
+void DraggableLetterShadow::onLateUpdate() {
+    if (_draggableLetter) get<engine::CanvasGroup>()->setAlpha(std::pow(_draggableLetter->CanvasGroup().alpha(), 4.f));
 }
 
 void DraggableLetterShadow::UpdateVisual(bool isInSlot, bool animated) {

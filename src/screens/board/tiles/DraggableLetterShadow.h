@@ -11,6 +11,7 @@ class DraggableLetter;
 class DraggableLetterShadow : public engine::Component {
 protected:
     void onCreated() override;
+    void onLateUpdate() override;
 
 private:
     void UpdateVisual(bool isInSlot, bool animated);
@@ -18,6 +19,7 @@ private:
 
     /// While it is lifted; the shadow grows away from its pivot.
     float _liftedScale = 1;
+    engine::Ref<DraggableLetter> _draggableLetter;
     engine::Animation _tween{this}, _heightTween{this};
 
     REFLECT(DraggableLetterShadow, (engine::Component), _liftedScale)

@@ -13,7 +13,8 @@ public:
     GridDraggerOnLetterMove(engine::RectTransform& maskTransform, GridDragger& gridDragger)
         : _maskTransform(&maskTransform), _gridDragger(&gridDragger) {}
 
-    /// For a new drag.
+    void OnDragStarted() { Reset(); }
+    void OnDragFinished() { Reset(); }
     void Reset();
     /// In every frame of a drag.
     void LetterDragged(const DraggableLetter& letter);

@@ -17,10 +17,17 @@ protected:
     void onCreated() override;
 
 private:
+    void ApplyMaskColor();
+    /// Only where the grid lies below it.
+    void AppyMaskBorders(engine::Rect mask, engine::Rect grid);
+    void FitBoard(float left, float right);
+
     engine::Ref<engine::Image> _shadowImage;
     engine::Ref<ZoomBehaviour> _zoomBehaviour;
+    /// What the grid lies on. Where the mask is wider than the grid, as on a tablet, it widens with the zoom.
+    engine::Ref<engine::RectTransform> _board;
 
-    REFLECT(ZoomMaskShadow, (engine::Component), _shadowImage, _zoomBehaviour)
+    REFLECT(ZoomMaskShadow, (engine::Component), _shadowImage, _zoomBehaviour, _board)
 };
 
 }  // namespace quillora::board

@@ -1,0 +1,51 @@
+#include "player/BoardPlayer.h"
+#include "screens/board/RandomFingers.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/turns/SubmitButton.h"
+
+using namespace quillora;
+using board::test::RandomFingers;
+using engine::Vec2;
+
+class FingersTest : public BoardTest, public testing::WithParamInterface<const char*> {
+protected:
+    FingersTest() {
+        setDevice(GetParam());
+        setConfig("zoom_enabled", true);
+    }
+};
+
+TEST_P(FingersTest, RandomOnesLoseNoTileAndOpenNoGapWhileTurnsArePlayed) {
+    startGame();
+    RandomFingers fingers(session(), 1);
+    fingers.buttons = {Spot(session().ViewComponents->SubmitButton)};
+    const int openCells = game().OpenedCellsLeft();
+    fingers.Play(1000);
+    EXPECT_GT(fingers.placements, 20);
+    EXPECT_GT(fingers.zoomedFrames, 500);
+    EXPECT_LT(game().OpenedCellsLeft(), openCells) << "no turn was played";
+}
+
+TEST_P(FingersTest, ASecondOneIsHeardOnlyOnTheBoardAndAgainAfterTheSettings) {
+    const auto areTwoHeard = [this] {
+        press(Vec2{1, 300}, 0);
+        press(Vec2{1, 400}, 1);
+        const bool heard = engine::app().input().touches().size() == 2;
+        if (heard) release(1);
+        release(0);
+        return heard;
+    };
+    startInMenu();
+    EXPECT_FALSE(areTwoHeard());
+    startGame();
+    EXPECT_TRUE(areTwoHeard());
+    tap(session().ViewComponents->SettingsButton);
+    wait(1);
+    EXPECT_FALSE(areTwoHeard());
+    tapText("Done");
+    waitForTurn();
+    EXPECT_TRUE(areTwoHeard());
+}
+
+INSTANTIATE_TEST_SUITE_P(OnA, FingersTest, testing::Values("phone", "tablet"));
