@@ -125,6 +125,10 @@ private:
     }
 
     void Look() {
+        if (_board.ZoomBehaviour->IsFeatureEnabled()) LookAtFrame();
+        LookAtTiles();
+    }
+    void LookAtFrame() {
         constexpr float Rounding = 0.5f;
         const ContentWrapper& content = _board.ZoomBehaviour->ContentWrapper();
         const engine::Rect grid = content.GetWorldRect(), frame = FrameOf(_board);
@@ -134,7 +138,8 @@ private:
         EXPECT_LT(std::max(grid.x - frame.x, frame.xMax() - grid.xMax()), margin + Rounding);
         EXPECT_LT(std::max(grid.y - frame.y, frame.yMax() - grid.yMax()), Rounding);
         zoomedFrames += _board.ZoomBehaviour->CurrentZoom() > 1;
-
+    }
+    void LookAtTiles() {
         int placed = 0, taken = 0;
         for (const auto& tile : Tiles()) {
             if (!tile->CurrentSlot()) continue;
