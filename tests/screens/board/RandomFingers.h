@@ -58,7 +58,9 @@ private:
     auto Tiles() const { return _board.UserLetterHandBehaviour->Letters(); }
     Vec2 OnTile() { return Near(Spot(Tiles()[Below(Tiles().size())]), 40); }
     Vec2 OnGrid() {
-        const engine::Rect frame = FrameOf(_board);
+        // Without zoom the frame is the whole screen, with its back button.
+        const ZoomBehaviour& zoom = *_board.ZoomBehaviour;
+        const engine::Rect frame = zoom.IsFeatureEnabled() ? FrameOf(_board) : zoom.Content().worldRectangle();
         return frame.min() + frame.size() * Vec2{Below(100) / 99.f, Below(110) / 100.f - 0.1f};
     }
 
