@@ -2,6 +2,7 @@
 
 #include "app/scenes/ConfigurableSceneSettingsController.h"
 #include "app/services/WindowsManagersResolver.h"
+#include "core/extensions/Delays.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Object.h"
 #include "game/flow/GameController.h"
@@ -25,6 +26,11 @@ constexpr std::size_t LevelsToPrepare = 50;
 
 void GdprSceneContext::onStarted() {
     engine::fade(_backdrop, 1.f).over(BackdropFade).after(BackdropDelay).play(this);
+    // After the first picture, so that the window isn't black while the services are made.
+    extensions::DelayFrames(*this, [this] { StartServices(); }, 1);
+}
+
+void GdprSceneContext::StartServices() {
     ProjectContext::AddCallback([self = engine::Ref(this)](platform::INimboAppController&) {
         if (self) shell::SceneHelper::LoadScene(ProjectScenes::Bootstrap);
     });

@@ -16,6 +16,8 @@ protected:
     void onStarted() override;
 
 private:
+    void StartServices();
+
     engine::Ref<engine::CanvasGroup> _backdrop;
 
     REFLECT(GdprSceneContext, (engine::Component), _backdrop)
