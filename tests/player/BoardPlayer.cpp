@@ -54,6 +54,12 @@ std::optional<BoardPlayer::GridPosition> BoardPlayer::cellFor(const Tile& tile, 
     return {};
 }
 
+std::vector<engine::Value> BoardPlayer::gameReports() {
+    auto reports = Journal::Events("game_handled_exception");
+    std::erase_if(reports, [](const engine::Value& report) { return report.at("module").asString() != "game"; });
+    return reports;
+}
+
 bool BoardPlayer::isMyTurn() const {
     return screen() == "game_screen" && find<session::GameWindowView>() && session().GameStateMonitor.IsStable() &&
            session().ViewComponents->SubmitButton->Interactable() && !session().ButtonsContainer->IsLocked();
@@ -67,18 +73,21 @@ bool BoardPlayer::isGameOver() const {
 bool BoardPlayer::waitForTurn() {
     const auto isOver = [&] {
         closeAdvertisement();
-        return isMyTurn() || isGameOver();
+        return (isMyTurn() || isGameOver()) && !find<platform::standin::Advertisement>();
     };
-    waitUntil("the player's turn", isOver, LongestTurn);
-    wait(Landing);
+    do {
+        waitUntil("the player's turn", isOver, LongestTurn);
+        wait(Landing);
+    } while (!isOver());
     return !isGameOver();
 }
 
 void BoardPlayer::closeAdvertisement() {
     const auto* advertisement = find<platform::standin::Advertisement>();
     if (!advertisement) return;
-    const engine::Label* close = findText(text("common_close"));
-    if (close && close->object().isChildOf(advertisement->object())) tap(close);
+    // By its name: the device doesn't change its language with the game.
+    for (const engine::Button* button : advertisement->object().allInChildren<engine::Button>())
+        if (button->object().name() == "Close" && button->isInteractable()) return tap(button);
 }
 
 void BoardPlayer::carry(Tile& tile, engine::Vec2 to) {

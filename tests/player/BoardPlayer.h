@@ -33,11 +33,16 @@ public:
     /// A free cell that wants the tile's letter, or one that doesn't; none when there is no such cell.
     std::optional<GridPosition> cellFor(const Tile& tile, bool isRight = true) const;
 
+    /// The failures that the game itself has reported in this run, without those of downloads.
+    static std::vector<engine::Value> gameReports();
+
     /// The controls answer.
     bool isMyTurn() const;
     /// Closes advertisements meanwhile. False when the game has ended instead and its last window is there.
     bool waitForTurn();
     bool isGameOver() const;
+    /// If one is shown that can be closed by now.
+    void closeAdvertisement();
 
     /// Aims with the tile, which is held above the finger, and waits until it has landed.
     void place(Tile& tile, GridPosition cell);
@@ -53,7 +58,6 @@ public:
 
 private:
     void carry(Tile& tile, engine::Vec2 to);
-    void closeAdvertisement();
 };
 
 class BoardTest : public testing::Test, public BoardPlayer {};

@@ -30,9 +30,16 @@ constexpr double FreshSaveSeconds = 1;
 }  // namespace
 
 bool GameInstanceBehaviour::Setup(GameInstanceDependencies& dependencies) {
-    if (!GameInstanceSetupCommand(dependencies, _parts).Execute()) return false;
-    _dependencies = &dependencies;
-    return true;
+    if (GameInstanceSetupCommand(dependencies, _parts).Execute()) {
+        _dependencies = &dependencies;
+        return true;
+    }
+    // Not at once: the window is still being opened, and can't lose its scene meanwhile. The cover hides it until then.
+    start([&dependencies]() -> engine::Routine {
+        co_await engine::nextFrame();
+        dependencies.GameController->OnGameScreenBackClick(*dependencies.GameInstance);
+    });
+    return false;
 }
 
 engine::Routine GameInstanceBehaviour::StartSequence() {

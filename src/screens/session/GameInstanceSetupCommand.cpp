@@ -2,7 +2,6 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "game/flow/EntryData.h"
-#include "game/flow/GameController.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/board/clues/HintsEnlarger.h"
 #include "screens/board/grid/GridView.h"
@@ -124,7 +123,6 @@ bool GameInstanceSetupCommand::TryLoadGame(const EntryData& entry) {
     } catch (const std::exception& error) {
         game::SendGameHandledException({"GameInstanceBehaviour", game::GameHandledExceptionReason::read_exception,
                                         std::string("Error loading saved game: ") + error.what()});
-        _dependencies.GameController->OnGameScreenBackClick(game);
         return false;
     }
 }

@@ -32,8 +32,7 @@ public:
     GameInstanceSetupCommand(GameInstanceDependencies& dependencies, const GameScreenParts& parts)
         : _dependencies(dependencies), _parts(parts) {}
 
-    /// False when the saved game can't be restored: that has been reported, nothing has been saved, and the game
-    /// controller knows that the screen is left.
+    /// False when the saved game can't be restored: that has been reported, and nothing has been saved.
     [[nodiscard]] bool Execute();
 
 private:

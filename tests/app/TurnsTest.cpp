@@ -1,0 +1,221 @@
+#include "engine/platform/Files.h"
+#include "game_data/saves/SaveDataManager.h"
+#include "player/BoardPlayer.h"
+#include "screens/board/score/ScoreboardView.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/LetterSlot.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/turns/MoveCommands.h"
+
+using namespace quillora;
+using game::PlayerType;
+
+namespace {
+
+class TurnsTest : public BoardTest {
+protected:
+    int score(PlayerType player) const { return game().GetScore(player); }
+    std::u16string hand() const { return game().LetterHands[PlayerType::User].Letters(); }
+    void expectScoresShown() const {
+        for (const auto player : {PlayerType::User, PlayerType::Opponent})
+            EXPECT_EQ(session().ScoreboardView->GetScore(player), score(player));
+    }
+    /// Leaves the game for the menu, and has its record changed there.
+    void changeSavedGame(const std::function<void(game::GameInstanceData&)>& change) {
+        back();
+        waitForScreen("main_screen");
+        auto& games = service<game::SaveDataManager>().GamesInProgress;
+        change(games.Default.Data());
+        games.Save();
+    }
+    static std::map<std::string, Bytes> savedGameFiles() {
+        engine::app().tasks().finish();
+        std::map<std::string, Bytes> files;
+        for (const auto& file : std::filesystem::directory_iterator(utils::ApplicationUtils::SaveDirectory()))
+            if (file.path().filename().string().starts_with("GameInProgress"))
+                files[file.path()] = engine::loadFile(file);
+        return files;
+    }
+};
+
+struct Table {
+    int style, handSize;
+    const char* device;
+    bool playsWell;
+};
+class WholeGameTest : public TurnsTest, public testing::WithParamInterface<Table> {};
+
+TEST_P(WholeGameTest, EndsWithTheScoresThatWereShown) {
+    const Table table = GetParam();
+    setDevice(table.device);
+    setConfig("gsui2_style", table.style);
+    setConfig("letter_hand_size", table.handSize);
+    startInMenu();
+    // Past the first level, whose opponent hardly plays.
+    service<game::SaveDataManager>().ContentProgress.IncrementLevelPlayCount(1, game::GameMode::Default);
+    startGame();
+    ASSERT_EQ(std::ssize(hand()), table.handSize);
+    const auto played = session().GameInstance;
+    while (waitForTurn()) {
+        expectScoresShown();
+        // Nobody else can fill the cells of the letters that the player holds.
+        if (table.playsWell || game().LastMove.empty()) placeRightTiles();
+        submit();
+    }
+    const int lead = played->GetScore(PlayerType::User) - played->GetScore(PlayerType::Opponent);
+    EXPECT_TRUE(table.playsWell || lead < 0);
+    EXPECT_EQ(screen(), lead > 0 ? "win_screen" : lead < 0 ? "loose_screen" : "tie_screen");
+    EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+    EXPECT_EQ(Journal::Events("g_game_finish").size(), 1u);
+    EXPECT_TRUE(gameReports().empty());
+    EXPECT_FALSE(service<game::SaveDataManager>().GamesInProgress.Default.Data().HasSavedData());
+}
+
+INSTANTIATE_TEST_SUITE_P(Styles, WholeGameTest,
+                         testing::Values(Table{0, 5, "phone", true}, Table{1, 6, "small phone", true},
+                                         Table{2, 4, "tablet", true}, Table{3, 6, "tablet", true},
+                                         Table{0, 4, "small phone", false}, Table{3, 5, "phone", false}));
+
+TEST_F(TurnsTest, EqualScoresAreATie) {
+    startGame();
+    // All but one cell, whose letter brings exactly what the player lacks.
+    const auto last = *cellFor(tile(0));
+    std::vector<GridPosition> filled;
+    for (const auto& cell : game().LevelConfig().Cells())
+        if (cell.Letter && cell.Position != last) filled.push_back(cell.Position);
+    const auto& words = game().WordFinder.GetWordsByPosition(last);
+    const auto points = 1 + words[0].Text.size() + words[1].Text.size();
+    changeSavedGame([&](game::GameInstanceData& saved) {
+        saved.SetOpenedPositions(filled);
+        saved.UserScore = 30;
+        saved.OpponentScore = 30 + points;
+    });
+    startGame();
+    playToEnd();
+    EXPECT_EQ(screen(), "tie_screen");
+}
+
+TEST_F(TurnsTest, AWrongLetterCostsAPointAndComesBack) {
+    setConfig("g_move_game_modes", "0");
+    startGame();
+    placeRightTiles(2);
+    submit();
+    waitForTurn();
+    const int before = score(PlayerType::User);
+    const char16_t letter = tile(3).GetLetter();
+    place(tile(3), *cellFor(tile(3), false));
+    EXPECT_TRUE(sees(text("game_screen_submit")));
+    submit();
+    waitForTurn();
+
+    EXPECT_EQ(score(PlayerType::User), before - 1);
+    expectScoresShown();
+    EXPECT_EQ(tile(3).GetLetter(), letter);
+    EXPECT_EQ(tile(3).CurrentSlot(), nullptr);
+    EXPECT_TRUE(sees(text("game_screen_pass")));
+    ASSERT_EQ(Journal::Events("g_mistake").size(), 1u);
+    EXPECT_EQ(Journal::Events("g_mistake")[0].at("mistakes_this_turn").asInteger(), 1);
+    EXPECT_EQ(Journal::Events("g_first_move").size(), 1u);
+}
+
+TEST_F(TurnsTest, AMoveIsReportedInTheOrderInWhichItsTilesWerePlaced) {
+    setConfig("g_move_game_modes", "0");
+    startGame();
+    std::string order;
+    for (const int index : {3, 0, 2}) {
+        order += fmt::format("{}{:c}", order.empty() ? "" : ",", static_cast<char>(tile(index).GetLetter()));
+        place(tile(index), *cellFor(tile(index)));
+    }
+    wait(2);
+    submit();
+    const auto moves = Journal::Events("g_move");
+    ASSERT_EQ(moves.size(), 1u);
+    EXPECT_EQ(moves[0].at("tiles").asString(), order);
+    EXPECT_EQ(moves[0].at("tiles_placed_right").asInteger(), 3);
+    EXPECT_GE(moves[0].at("time_1s").asInteger(), 3);
+}
+
+TEST_F(TurnsTest, NothingAnswersWhileATurnIsShown) {
+    startGame();
+    const int open = game().OpenedCellsLeft();
+    submit();
+    const int afterTheOpponent = game().OpenedCellsLeft();
+    EXPECT_LT(afterTheOpponent, open) << "a pass lets the opponent move";
+    submit();
+    back();
+    tap(findPicture("kit/icons/settings"));
+    EXPECT_EQ(screen(), "game_screen");
+    EXPECT_EQ(game().OpenedCellsLeft(), afterTheOpponent);
+    waitForTurn();
+    back();
+    waitForScreen("main_screen");
+}
+
+TEST_F(TurnsTest, PlacedTilesLieWhereTheyWereAfterAKill) {
+    startGame();
+    const GridPosition right = *cellFor(tile(1));
+    place(tile(1), right);
+    const GridPosition wrong = *cellFor(tile(4), false);
+    place(tile(4), wrong);
+    const auto letters = hand();
+    kill();
+
+    startGame();
+    EXPECT_EQ(hand(), letters);
+    for (const auto& [index, cell] : {std::pair(1, right), {4, wrong}}) {
+        ASSERT_NE(tile(index).CurrentSlot(), nullptr);
+        EXPECT_EQ(tile(index).CurrentSlot()->GridPosition(), cell);
+        EXPECT_LT((engine::Vec2(Spot(tile(index))) - middleOf(cell)).length(), 2);
+    }
+    EXPECT_TRUE(sees(text("game_screen_submit")));
+}
+
+TEST_F(TurnsTest, AMoveThatWasBeingShownIsNotOfferedAgainAfterAKill) {
+    startGame();
+    placeRightTiles(1);
+    place(tile(4), *cellFor(tile(4), false));
+    submit();
+    const int open = game().OpenedCellsLeft();
+    wait(0.7f);
+    kill();
+
+    startGame();
+    EXPECT_EQ(game().OpenedCellsLeft(), open);
+    for (int index = 0; index < 5; ++index) EXPECT_EQ(tile(index).CurrentSlot(), nullptr);
+    expectScoresShown();
+}
+
+TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridLeadsBackToTheMenu) {
+    startGame();
+    changeSavedGame([](game::GameInstanceData& saved) { saved.SetOpenedPositions({{1, 1}, {1, 40}}); });
+    const auto files = savedGameFiles();
+    tapPicture("kit/key");
+    waitUntil("a report", [&] { return closeAdvertisement(), !gameReports().empty(); });
+    wait(3);
+    waitForScreen("main_screen");
+
+    const auto reports = gameReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].at("source").asString(), "GameInstanceBehaviour");
+    EXPECT_EQ(savedGameFiles(), files);
+}
+
+TEST_F(TurnsTest, ASubmittedMoveAndASwapCanBeTakenBack) {
+    startGame();
+    const auto state = [&] { return std::tuple(game().Grid.ToString(), hand(), score(PlayerType::User)); };
+    const auto before = state();
+    session::SubmitUserMoveCommand move(session(), {{tile(0).GetLetter(), 0, *cellFor(tile(0))}});
+    move.Execute();
+    EXPECT_NE(state(), before);
+    move.Cancel();
+    EXPECT_EQ(state(), before);
+
+    session::SwapLettersInHandCommand swap(session(), PlayerType::User, {0, 9, 2, 3, 4}, {});
+    swap.Execute();
+    EXPECT_EQ(swap.BackupLetters().size(), 4u);
+    EXPECT_NE(state(), before);
+    swap.Cancel();
+    EXPECT_EQ(state(), before);
+}
+
+}  // namespace
