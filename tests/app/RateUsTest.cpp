@@ -1,5 +1,6 @@
 #include "player/BoardPlayer.h"
 #include "services/LocalServices.h"
+#include "ui/framework/windows/WindowsManager.h"
 #include "ui/widgets/rate_us/RateUsController.h"
 
 namespace {
@@ -24,6 +25,15 @@ protected:
         }
         FAIL() << "It never said " << no;
     }
+    void waitPastAdvertisements(const std::function<bool()>& condition) {
+        waitUntil(
+            "the game to go on",
+            [&] {
+                if (const auto* close = findText("Close")) tap(close);
+                return condition();
+            },
+            20);
+    }
     static std::vector<std::string> failures() {
         std::vector<std::string> reasons;
         for (const auto& event : Journal::Events("game_handled_exception"))
@@ -32,6 +42,33 @@ protected:
         return reasons;
     }
 };
+
+TEST_F(RateUsTest, TheWindowComesAfterTheFirstFifthAndFifteenthWin) {
+    setConfig("rate_us_impression", "1,5");
+    setConfig("rate_us_interval", 10);
+    setConfig("rate_us_days_after_rate", 0);
+    setConfig("rate_us_actual_level_error", -1);
+    setConfig("rate_us_prev_level_error", -1);
+    startGame();
+    std::vector<int> asked;
+    auto& rules = *rateUs().Controller();
+    for (int games = 0; games < 60 && rules.SuccessCounter() < 15; ++games) {
+        const auto wouldOnlyTakeTime = [](int wins) { return wins > 0 && wins != 4 && wins < 13; };
+        while (wouldOnlyTakeTime(rules.SuccessCounter())) rules.RegisterEvent(widgets::RateEventType::Success);
+        playToEnd();
+        const std::string result = screen();
+        const auto& windows = service<ui::WindowsManager>();
+        waitPastAdvertisements([&] { return windows.GetTop()->IsSubscribed(); });
+        if (waitAtMost(3, [&] { return screen() == "rate_us"; })) {
+            asked.push_back(rules.SuccessCounter());
+            tapText(text("rate_us_no"));
+        }
+        waitForScreen(result);
+        tapPicture("kit/key");
+        waitPastAdvertisements([&] { return !isGameOver(); });
+    }
+    EXPECT_EQ(asked, (std::vector{1, 5, 15}));
+}
 
 TEST_F(RateUsTest, YesEndsTheAskingOnlyWhenTheStoreHasOpened) {
     setFact("store", false);
