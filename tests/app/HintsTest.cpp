@@ -64,6 +64,29 @@ TEST_F(HintsTest, WithNoneLeftAnAdvertisementEarnsOne) {
                                               game().LevelConfig().LevelId()));
 }
 
+TEST_F(HintsTest, WithoutAnAdvertisementWaitingForOneEarnsIt) {
+    setFact("rewarded_videos", false);
+    startWith(0, 2);
+    setOnline(false);
+    pressHint();
+    waitForScreen("rewarded_popup");
+    wait(10);
+    EXPECT_TRUE(seesPicture("windows/offline")) << "no time counts without a network";
+
+    setOnline(true);
+    wait(1.1f);
+    tapText(text("noads_tryagain_button"));
+    const engine::Label& seconds = waitForText("7");
+    for (const char* left : {"6", "5", "4", "3", "2", "1"})
+        waitUntil(
+            left, [&] { return seconds.text() == left; }, 1.1f);
+    EXPECT_TRUE(litLetters().empty());
+    waitForTurn();
+    EXPECT_EQ(litLetters(), setOf(hand()));
+    EXPECT_EQ(Journal::Events("rewarded_popup_status").size(), 1u);
+    EXPECT_EQ(last("rewarded_popup_status"), "placement=game_hint type=no_ads state=1 attempt=2");
+}
+
 TEST_F(HintsTest, WithoutAnAdvertisementNothingChanges) {
     setFact("rewarded_videos", false);
     startWith(0, 2);
