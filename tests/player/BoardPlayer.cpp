@@ -8,8 +8,10 @@
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/GameWindowView.h"
+#include "screens/session/game_end/WinScreenView.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "screens/session/tutorial/TutorialPointerController.h"
+#include "ui/framework/windows/WindowsManager.h"
 
 using namespace quillora;
 
@@ -66,8 +68,9 @@ bool BoardPlayer::isMyTurn() const {
 }
 
 bool BoardPlayer::isGameOver() const {
-    const std::string top = screen();
-    return top == "win_screen" || top == "loose_screen" || top == "tie_screen";
+    // Its advertisement is over; it may be a popup over it that has the input.
+    return find<session::WinScreenView>() && !find<platform::standin::Advertisement>() &&
+           service<ui::WindowsManager>().GetTop()->IsSubscribed();
 }
 
 bool BoardPlayer::waitForTurn() {

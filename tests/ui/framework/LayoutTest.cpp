@@ -20,6 +20,13 @@ TEST_F(LayoutTest, AnElementStaysHalfWayBetweenItsBorders) {
     EXPECT_EQ(middle.anchoredPosition().y, (30 + 250) / 2 - 200);
 }
 
+TEST_F(LayoutTest, ASafeAreaThatNobodyAppliesStillFollowsTheScreen) {
+    Write("area", R"({ "name": "Area", "rect": { "stretch": "all" }, "SafeAreaContent": { "manualApply": true } })");
+    const auto& area = open<SafeAreaBase>("area");
+    step(0.1f);
+    EXPECT_TRUE(area.IsApplied());
+}
+
 TEST_F(LayoutTest, APictureShowsWhatACameraSeesForAWhile) {
     Write(
         "picture",

@@ -180,12 +180,14 @@ protected:
 TEST_F(PopupsTest, ABannerComesAndGoesOneMotionAtATime) {
     engine::app().clock().setTimeScale(0);
     auto& banner = make<TestBanner>("Banner", {}, {});
+    const auto& group = make<engine::CanvasGroup>("Inside", {}, {}, &banner.object());
     banner.Initialize();
     banner.SetBannerState(BannerState::Hidden, false, nullptr);
     banner.Show();
     banner.SetBannerState(BannerState::Active, true, note("again"));
     step(0.4f);
     EXPECT_GT(banner.rect().scale().x, 1.01f);
+    EXPECT_LT(group.alpha(), 1) << "found below the banner";
     EXPECT_EQ(Done(), (std::vector<std::string>{}));
     banner.Hide();  // takes the other one to its end
     EXPECT_EQ(Done(), (std::vector<std::string>{"shown"}));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/screen/ScreenUtils.h"
 #include "engine/app/Application.h"
 #include "screens/session/animations/EmojiElement.h"
 #include "screens/session/animations/TextBox.h"
@@ -23,6 +24,10 @@ std::size_t PickUnused(std::vector<bool>& used) {
 }
 
 }  // namespace
+
+void EmojiAnimations::onCreated() {
+    if (core::ScreenUtils::IsTablet()) rect().setScale(_tabletScale);
+}
 
 EmojiType EmojiAnimations::PickEmoji(int wish) {
     _usedEmojis.resize(_emojiTypes.size());

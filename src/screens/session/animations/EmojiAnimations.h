@@ -28,6 +28,9 @@ public:
     /// The emoji has grown in, and it begins to shrink away. Their handlers last for one show.
     engine::Event<> StartsToPlay, StartsToHide;
 
+protected:
+    void onCreated() override;
+
 private:
     EmojiType PickEmoji(int wish);
     const std::string& PickTextKey(int wish);
@@ -36,11 +39,13 @@ private:
     std::vector<std::string> _localizationKeys;
     std::vector<EmojiType> _emojiTypes;
     engine::LazyRef<ui::UiElementsEmojisScriptableSettings> _emojiSettings;
+    float _tabletScale = 1.6f;
 
     std::vector<bool> _usedKeys, _usedEmojis;
     engine::Animation _animation{this};
 
-    REFLECT(EmojiAnimations, (engine::Component), _emojiElement, _localizationKeys, _emojiTypes, _emojiSettings)
+    REFLECT(EmojiAnimations, (engine::Component), _emojiElement, _localizationKeys, _emojiTypes, _emojiSettings,
+            _tabletScale)
 };
 
 }  // namespace quillora::session

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "screens/session/animations/TextBox.h"
+#include "ui/widgets/common/Pill.h"
 
 namespace quillora::session {
 
@@ -14,13 +15,14 @@ void EmojiElement::Initialize(widgets::NimboEmojiData data, engine::Ref<Emojis> 
 void EmojiElement::UpdateText() {
     if (!Data || !Text) return;
     UpdateText(*TextParent, *Text, Data->Text, PaddingsText, MinTextSize, Paddings);
-    PlaceBelowTop(*TextParent, TextTopOffset);
+    widgets::PlaceFromTop(*TextParent, TextTopOffset, TextParent->height());
 }
 
 void EmojiElement::UpdateSubText() {
     if (!Data || !SubText) return;
     UpdateText(*SubTextParent, *SubText, Data->SubText, PaddingsSubText, MinSubTextSize, Paddings);
-    PlaceBelowTop(*SubTextParent, TextTopOffset + TextParent->height() + OffsetBetweenTexts);
+    widgets::PlaceFromTop(*SubTextParent, TextTopOffset + TextParent->height() + OffsetBetweenTexts,
+                          SubTextParent->height());
 }
 
 void EmojiElement::UpdateText(engine::RectTransform& box, engine::Label& label, const std::string& text,

@@ -29,13 +29,6 @@ void FitTextBox(engine::RectTransform& box, engine::Label& label, const std::str
     if (rules.IsArabic) localization::TMProTextExt::FixArabicLines(label, true);
 }
 
-void PlaceBelowTop(engine::RectTransform& box, float inset) {
-    const float height = box.height();
-    box.setAnchors({box.anchorMin().x, 1}, {box.anchorMax().x, 1});
-    box.setHeight(height);
-    box.setAnchoredPosition({box.anchoredPosition().x, -inset - height * (1 - box.pivot().y)});
-}
-
 Vec2 RootCanvasSize(const engine::Component& component) {
     const engine::Object* outermost = &component.object();
     for (const engine::Object* object = outermost; object; object = object->parent())

@@ -20,9 +20,6 @@ struct TextBoxRules {
 /// area wraps, and the box is then as wide as its longest line.
 void FitTextBox(engine::RectTransform& box, engine::Label& label, const std::string& text, const TextBoxRules& rules);
 
-/// Keeps the height, and anchors the box to the top of its parent.
-void PlaceBelowTop(engine::RectTransform& box, float inset);
-
 /// Of the outermost canvas around the component.
 engine::Vec2 RootCanvasSize(const engine::Component& component);
 

@@ -79,6 +79,8 @@ void WinScreenView::OnSubscribe() {
     _clicks = {connect(*_button1, WinScreenButton::Button1WithLevelNumber),
                connect(*_button2, WinScreenButton::Button2),
                connect(*_button3, WinScreenButton::Button3WithoutBackground)};
+    // A popup has come in place of the next game.
+    if (!_buttonsPanelCanvasGroup->blocksRaycasts() && !_appearing.isRunning()) ShowContentAgain();
     _buttonsPanelCanvasGroup->setBlocksRaycasts(true);
     _widgetsView->SubscribeWidgets();
 }
@@ -94,7 +96,7 @@ void WinScreenView::ShowLogic(Action onComplete) {
     _showHideTween.stop();
     if (!std::exchange(_isFirstShowing, false)) {
         _widgetsView->ShowWidgets();
-        _showHideTween.play(fade(_mainCanvasGroup, 1).over(0.1f));
+        ShowContentAgain();
         if (_scrollView->vertical())
             kit::CoroutineUtils::DoAfterFrame(this,
                                               [this] { _scrollView->setVerticalNormalizedPosition(_scrollPosition); });
@@ -102,7 +104,7 @@ void WinScreenView::ShowLogic(Action onComplete) {
         return;
     }
     const auto show = [self = engine::Ref(this), onComplete = std::move(onComplete)] {
-        if (self) self->start(self->ShowAnimation(onComplete));
+        if (self) self->_appearing = self->start(self->ShowAnimation(onComplete));
     };
     if (const auto events = kit::FindService<game::IGameLiveEvents>())
         events->TryShowPreWinScreenAnimation(show);
@@ -161,6 +163,10 @@ void WinScreenView::HideContent() {
     SetActive(_particles, false);
 }
 
+void WinScreenView::ShowContentAgain() {
+    _showHideTween.play(fade(_mainCanvasGroup, 1).over(0.1f));
+}
+
 void WinScreenView::PlayHide(Action hideLogic, Action onComplete) {
     _showHideTween.complete();
     _showHideTween.play(fade(_mainCanvasGroup, 0).over(0.4f).onEnded([hideLogic, onComplete] {
@@ -170,6 +176,8 @@ void WinScreenView::PlayHide(Action hideLogic, Action onComplete) {
 }
 
 void WinScreenView::HideLogic(Action onComplete) {
+    if (_appearing.isRunning()) _isFirstShowing = true;  // it begins anew when the window is back
+    _appearing.stop();
     _mainCanvasGroup->setAlpha(0);
     _scrollPosition = _scrollView->vertical() ? _scrollView->verticalNormalizedPosition() : 0;
     _widgetsView->HideWidgets();

@@ -44,6 +44,7 @@ private:
     engine::Routine ShowInterstitial();
     engine::Sequence Entrance() const;
     engine::Routine SetUpScroll();
+    void ShowContentAgain();
     void OnScrollChanged();
 
     WinScreenColors _colors;
@@ -67,6 +68,7 @@ private:
     engine::Vec2 _defaultButtonsPanelPosition;
     float _initialScrollPosition = 0;  // of the content, in canvas units
     float _scrollPosition = 0;         // normalised, while the window is hidden
+    engine::RoutineHandle _appearing;
     engine::Animation _showHideTween{this};
     engine::Subscriptions _clicks, _scrolling;
 

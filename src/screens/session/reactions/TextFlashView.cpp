@@ -5,7 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
-#include "screens/session/animations/TextBox.h"
+#include "ui/widgets/common/Pill.h"
 
 namespace quillora::session {
 
@@ -81,7 +81,7 @@ void TextFlashView::UpdateLayout() {
     for (const auto& item : _itemViews) {
         if (hasBegun) inset += _itemSpacing;
         if (item->ItemText().empty()) continue;
-        PlaceBelowTop(item->TextParent(), inset);
+        widgets::PlaceFromTop(item->TextParent(), inset, item->TextParent().height());
         inset += item->TextParent().height();
         hasBegun = true;
     }

@@ -94,6 +94,22 @@ TEST_F(TabsTest, SegmentsOnlyReportClicksAndRestAtFullSize) {
     EXPECT_TRUE(items[1]->object().getInChildren<SegmentedControlsV2Badge>()->object().active());
 }
 
+TEST_F(TabsTest, AClickMayBuildTheSegmentsAnew) {
+    auto& segments = open<SegmentedControlsV2>("controls/segments");
+    auto held = std::make_shared<int>();
+    const std::weak_ptr<int> watched = held;
+    auto setup = Segments(3);
+    setup.OnClick = [&segments, &watched, held = std::move(held)](int) {
+        const std::weak_ptr<int> own = watched;
+        segments.Init(Segments(2));
+        EXPECT_FALSE(own.expired()) << "the action was freed while it ran";
+    };
+    segments.Init(std::exchange(setup, {}));
+    step();
+    tap(Items(segments)[1]->object());
+    EXPECT_EQ(Items(segments).size(), 2u);
+}
+
 TEST_F(TabsTest, CountedSegmentsCanBeHidden) {
     auto& segments = open<SegmentedControls>("controls/counted_segments");
     segments.rect().setWidth(306);  // with margins of 3

@@ -1,0 +1,263 @@
+// What stands between the moves of a game and after its last: reactions, advertisements, the game-end window.
+
+#include "engine/base/Registration.h"
+#include "game/flow/GameModules.h"
+#include "game_data/profile/UserProfileManager.h"
+#include "localization/Languages.h"
+#include "platform/standin/Advertisement.h"
+#include "player/BoardPlayer.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/game_end/IWinScreenPopups.h"
+#include "screens/session/game_end/WinScreenController.h"
+#include "screens/session/toasts/GameWindowToastController.h"
+#include "shell/ads/DudurazarAdsManager.h"
+#include "ui/framework/popups/NimboPopup.h"
+#include "ui/framework/windows/WindowsManager.h"
+
+namespace quillora::session {
+namespace {
+
+using Texts = std::vector<std::string>;
+
+class CelebrationsTest : public BoardTest {
+protected:
+    /// Of the journal's game messages of one type.
+    static std::size_t Messages(std::string_view type) {
+        return std::ranges::count_if(Journal::Events("g_game_message"), [&](const engine::Value& event) {
+            return event.text().find(type) != std::string::npos;
+        });
+    }
+    static Texts Interstitials() {
+        Texts placements;
+        for (const auto& call : Journal::Calls("AdsPlugin.ShowInterstitial"))
+            if (const auto& placement = call.items()[0].asString(); placement != "game_start")
+                placements.push_back(placement);
+        return placements;
+    }
+    void PlayOneRightTile() {
+        ASSERT_EQ(placeRightTiles(1), 1);
+        submit();
+    }
+    /// Passes until only the own hand is left to place.
+    void LoseGame() {
+        while (waitForTurn() && game().OpenedCellsLeft() > game().Setup.LetterHandSize) submit();
+        playToEnd(1);
+    }
+    void WantAdvertisementsEvery(int seconds) {
+        setConfig("gsinter_min_solved", 0);
+        setConfig("gsinter_delay", seconds);
+    }
+};
+
+class StylesTest : public CelebrationsTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Styles, StylesTest, testing::Values(1, 2, 3));
+
+TEST_P(StylesTest, ThreeRightMovesInARowAreCelebratedUnlessThePlayerSaysNo) {
+    setConfig("reaction_type", GetParam());
+    setConfig("reaction_reload_time", 1);
+    startGame();
+    for (int move = 0; move < 2; ++move) PlayOneRightTile(), waitForTurn();
+    const std::size_t before = Messages("MovesWithoutMistakes");
+    PlayOneRightTile();
+    waitUntil("a reaction", [&] { return Messages("MovesWithoutMistakes3x") == before + 1; });
+    wait(0.4f);
+    EXPECT_TRUE(sees("FLAWLESS!") == (GetParam() == 3));
+    EXPECT_TRUE(seesPicture("session/emoji/dart") == (GetParam() == 2));
+    EXPECT_TRUE(seesPicture("widgets/emoji/tile") == (GetParam() == 1));
+    waitForTurn();
+
+    service<game::UserProfileManager>().SetAnimatedReactions(false);
+    for (int move = 0; move < 2; ++move) PlayOneRightTile(), waitForTurn();
+    EXPECT_EQ(Messages("MovesWithoutMistakes5x"), 0u);
+}
+
+TEST_P(StylesTest, AnAdvertisementComesBetweenTwoMovesAndLeavesTheScreenWhole) {
+    WantAdvertisementsEvery(30);
+    setConfig("gsui2_style", GetParam() - 1);
+    startGame();
+    PlayOneRightTile();
+    waitForTurn();
+    EXPECT_EQ(Interstitials(), Texts()) << "too early";
+
+    wait(30);
+    place(tile(0), *cellFor(tile(0), false));
+    submit();
+    waitForTurn();
+    EXPECT_EQ(Interstitials(), Texts()) << "never after a mistake";
+
+    PlayOneRightTile();
+    waitUntil("the advertisement", [&] { return find<platform::standin::Advertisement>() != nullptr; });
+    EXPECT_EQ(Messages("ads_emotion"), 1u);
+    EXPECT_FALSE(sees(text("common_opponent")));
+    waitForTurn();
+    EXPECT_TRUE(sees(text("common_opponent")));
+    PlayOneRightTile();
+    waitForTurn();
+    EXPECT_EQ(Interstitials(), Texts{"gamescreen_progress"}) << "the seconds count anew";
+}
+
+TEST_F(CelebrationsTest, AnAdvertisementThatIsNotThereCostsNoTimeAndIsTriedAgain) {
+    WantAdvertisementsEvery(0);
+    startGame();
+    setOnline(false);
+    for (int move = 0; move < 2; ++move) PlayOneRightTile(), waitForTurn();
+    EXPECT_EQ(Interstitials(), Texts(2, "gamescreen_progress_is_ready_false"));
+    EXPECT_EQ(Messages("ads_emotion"), 0u);
+}
+
+TEST_F(CelebrationsTest, AnAdvertisementThatIsRefusedAtTheLastMomentGivesTheScreenBack) {
+    WantAdvertisementsEvery(0);
+    startGame();
+    PlayOneRightTile();
+    waitUntil("the emoji", [&] { return Messages("ads_emotion") == 1; });
+    setOnline(false);
+    waitForTurn();
+    EXPECT_TRUE(sees(text("common_opponent")));
+    EXPECT_TRUE(service<shell::DudurazarAdsManager>().IsBannerShown());
+}
+
+TEST_F(CelebrationsTest, AWonGameLeadsToTheNextAndALostOneHome) {
+    setConfig("playbutton_title_mode", 0);
+    startGame();
+    playToEnd();
+    waitForScreen("win_screen");
+    EXPECT_TRUE(sees(text("win_screen_title_won")) && seesPicture("session/game_end/trophy"));
+    back();
+    wait(1);
+    EXPECT_EQ(screen(), "win_screen");
+
+    EXPECT_EQ(Interstitials(), Texts{"game_over"});
+
+    tapText(text("common_button_next_game"));
+    tapText(text("common_close"));  // the advertisement before a game
+    waitForScreen("game_screen");
+    LoseGame();
+    waitForScreen("loose_screen");
+    EXPECT_TRUE(sees(text("win_screen_title_lose_keep_going")));
+    tapText(text("win_screen_button_main"));
+    waitForScreen("main_screen");
+}
+
+/// What modules have done, in order.
+Texts done;
+
+/// With an animation of a second.
+class Widget : public widgets::AbstractWidgetController {
+public:
+    engine::CanvasGroup& Group() const override { return *get<engine::CanvasGroup>(); }
+    engine::RectTransform& ContentParent() const override { return rect(); }
+    void Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) override {
+        _name = std::to_string(data->Id.SubsystemId) + "@" + std::to_string(data->AnalyticsData.WidgetPosition);
+        SetHasAnimation(true);
+    }
+    void LaunchAnimation(std::function<void()> onComplete) override {
+        done.push_back(_name);
+        engine::sequence().wait(1).call(onComplete).play(this);
+    }
+    void OnWidgetTerminationRequest(const widgets::NimboWidgetId&) override {}
+    void Subscribe() override {}
+    void Unsubscribe() override {}
+    void Show() override {}
+    void Hide() override {}
+    void OnOrientationChanged() override {}
+    bool GetWidgetStateOnShow() const override { return true; }
+
+private:
+    std::string _name;
+    REFLECT(Widget, (widgets::AbstractWidgetController))
+};
+const engine::Registered<Widget> widget;
+
+/// Live events with two widgets and an offer, for as long as it lives.
+struct Modules : engine::Tracked, game::IGameLiveEvents, IWinScreenPopups {
+    Modules() {
+        done.clear();
+        context.Bind<IGameLiveEvents>(*this);
+        context.Bind<IWinScreenPopups>(*this);
+        core::ProjectContext::RegisterContext(context);
+    }
+    ~Modules() override { core::ProjectContext::UnregisterContext(context); }
+
+    void OpenEventScreen(const std::string&, std::function<void(bool)>) override {}
+    engine::Event<const widgets::NimboWidgetId&>& WidgetTerminationRequest() override { return terminations; }
+    bool TryShowPreWinScreenAnimation(std::function<void()> callback) override { return callback(), false; }
+    std::vector<widgets::NimboWidgetDataPair> GetWinScreenWidgetsList(game::GameMode) override {
+        const auto of = [this](std::uint32_t type) {
+            return widgets::NimboWidgetDataPair{
+                engine::TemplateOf<widgets::AbstractWidgetController>(looks),
+                std::make_shared<widgets::NimboAbstractWidgetControllerData>(widgets::NimboWidgetId{1, type, 1},
+                                                                             widgets::NimboWidgetAnalyticsData())};
+        };
+        return {of(103), of(115)};
+    }
+
+    bool ProcessWinScreenRewardedPopup(bool isWin, std::function<void()>) override {
+        done.push_back("offer");
+        const auto windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
+        const auto close = [windows] { windows->Back(); };
+        return !isWin && windows->Open<ui::NimboPopupController>(
+                             {"common_ok", "common_ok", "offer", {"common_done", close}}, true);
+    }
+    bool ProcessWinScreenPopups() override { return done.push_back("popups"), false; }
+    engine::Event<>& OnPopupRequested() override { return requests; }
+
+    MadeAssets assets{
+        {{"widget.json", R"({ "name": "Widget", "Widget": {}, "LayoutElement": { "minHeight": 400 } })"}}};
+    engine::Ref<engine::Template> looks = assets.get<engine::Template>("widget");
+    engine::Event<const widgets::NimboWidgetId&> terminations;
+    engine::Event<> requests;
+    core::ContextBase context;
+
+    REFLECT(Modules, (engine::Tracked, game::IGameLiveEvents, IWinScreenPopups))
+};
+
+TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) {
+    startGame();
+    Modules modules;
+    LoseGame();
+    waitForScreen("offer");
+    modules.requests.raise();
+    wait(3);
+    EXPECT_EQ(done, Texts{"offer"});
+
+    tapText(text("common_done"));
+    waitForScreen("loose_screen");
+    wait(0.5f);
+    EXPECT_EQ(done, (Texts{"offer", "115@1"}));
+    wait(2);
+    modules.requests.raise();
+    EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2", "popups", "popups"}));
+
+    const engine::Vec2 score = Spot(findText(text("win_screen_title_lose_keep_going")));
+    drag(score, score + engine::Vec2(0, 300));
+    wait(1);
+    EXPECT_FALSE(seesPicture("session/rays"));
+    EXPECT_EQ(modules.terminations.handlerCount(), 1u);
+    tapText(text("win_screen_button_main"));
+    waitForScreen("main_screen");
+    EXPECT_EQ(modules.terminations.handlerCount(), 0u);
+}
+
+TEST_F(CelebrationsTest, AToastLeavesByItsTimeOrASwipeAndOnlyGamesWithFriendsHaveAny) {
+    startGame();
+    GameWindowToastController& toasts = *session().ToastController;
+    const std::string title = text("game_screen_toast_no_internet_title");
+    toasts.ShowToast(GameWindowToastType::NoInternet);
+    EXPECT_FALSE(toasts.IsToastActive());
+
+    toasts.TestToast();
+    wait(5);
+    EXPECT_TRUE(sees(title));
+    wait(1);
+    EXPECT_FALSE(toasts.IsToastActive());
+
+    toasts.TestToast();
+    wait(0.5f);
+    const engine::Vec2 card = Spot(findText(title));
+    drag(card, card + engine::Vec2(0, 60));
+    wait(0.5f);
+    EXPECT_FALSE(toasts.IsToastActive());
+}
+
+}  // namespace
+}  // namespace quillora::session
