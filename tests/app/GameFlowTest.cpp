@@ -159,16 +159,13 @@ TEST_F(GameFlowTest, BackLeadsToTheTournamentThatTheGameCameFrom) {
         int Opened = 0;
     } tournaments;
     startPastTutorial();
-    core::ContextBase module;
-    module.Bind<game::IGameTournaments>(tournaments);
-    core::ProjectContext::RegisterContext(module);
+    const Module<game::IGameTournaments> module(tournaments);
     for (const bool isActive : {true, false}) {
         tournaments.IsActive = isActive;
         request(true, "tournaments_leaderboards");
         leaveGame();
         EXPECT_EQ(tournaments.Opened, 1);
     }
-    core::ProjectContext::UnregisterContext(module);
 }
 
 TEST_F(GameFlowTest, WithoutWindowsNoStartIsReportedAndTheMenuComesBack) {

@@ -5,6 +5,20 @@
 #include "player/BoardPlayer.h"
 #include "screens/session/GameInstanceDependencies.h"
 
+/// Binds a stand-in for a module of the running program, for as long as it lives.
+template <class Interface>
+class Module {
+public:
+    explicit Module(Interface& standIn) {
+        _context.Bind<Interface>(standIn);
+        quillora::core::ProjectContext::RegisterContext(_context);
+    }
+    ~Module() { quillora::core::ProjectContext::UnregisterContext(_context); }
+
+private:
+    quillora::core::ContextBase _context;
+};
+
 /// A player past the first level, who uses hints and swaps.
 class HelpsTest : public BoardTest {
 protected:

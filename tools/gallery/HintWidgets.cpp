@@ -26,10 +26,21 @@ private:
     engine::Event<bool> _freeChanged;
 };
 
-/// Its videos are watched to their end in the next frame.
+/// Its first video is ready after a second, and each is watched to its end in a frame.
 class ShortVideos : public platform::AdsManager {
 public:
-    bool IsRewardedReady(const std::string&) override { return HasVideo; }
+    /// There may be only one.
+    static std::shared_ptr<ShortVideos> Shared() {
+        static std::weak_ptr<ShortVideos> known;
+        auto videos = known.lock();
+        if (!videos) known = videos = std::make_shared<ShortVideos>();
+        return videos;
+    }
+    ShortVideos() {
+        _video.play(engine::sequence().wait(1).call([this] { _isReady = true; }));
+    }
+
+    bool IsRewardedReady(const std::string&) override { return _isReady; }
     bool ShowRewardedVideo(const std::string&) override {
         _video.play(engine::sequence().wait(0.01f).call([this] {
             RewardedStateChanged()(platform::AdState::completed);
@@ -38,9 +49,8 @@ public:
         return true;
     }
 
-    bool HasVideo = false;
-
 private:
+    bool _isReady = false;
     engine::Animation _video;
 };
 
@@ -49,8 +59,8 @@ class HintButtonExample : public engine::Component {
 protected:
     void onStarted() override {
         auto* button = get<session::HintButtonBase>();
-        _ads.HasVideo = _hasAd;
-        button->Init({&_ads, std::make_shared<Hints>(_hints), [] { return true; }, [this] { return _isOnline; }});
+        _ads = ShortVideos::Shared();
+        button->Init({_ads.get(), std::make_shared<Hints>(_hints), [] { return true; }, [this] { return _isOnline; }});
         if (get<session::HintButtonSimple>())
             button->HintRequested.subscribe(this, [button] { button->HintUseCallback(true); });
         if (_isPressed) engine::sequence().wait(1).call([this] { get<engine::Button>()->onClick(); }).play(this);
@@ -58,10 +68,10 @@ protected:
 
 private:
     int _hints = 0;
-    bool _hasAd = false, _isOnline = true, _isPressed = false;
-    ShortVideos _ads;
+    bool _isOnline = true, _isPressed = false;
+    std::shared_ptr<ShortVideos> _ads;
 
-    REFLECT(HintButtonExample, (engine::Component), _hints, _hasAd, _isOnline, _isPressed)
+    REFLECT(HintButtonExample, (engine::Component), _hints, _isOnline, _isPressed)
 };
 
 /// Has one count, and a second later the next.

@@ -1,6 +1,7 @@
 #include "screens/session/swaps/SwapPopupView.h"
 
 #include "core/di/ProjectContext.h"
+#include "core/screen/ScreenUtils.h"
 #include "localization/ILocalizationController.h"
 #include "localization/components/LocalizedTmpTextField.h"
 #include "screens/session/GameInstanceDependencies.h"
@@ -15,6 +16,8 @@ namespace quillora::session {
 namespace {
 
 constexpr float LetterDropDuration = 0.2f;
+// On a tablet the card covers the hand with tiles of about its size, instead of stretching across the screen.
+constexpr float TabletCardWidth = 400, TabletCardScale = 1.6f;
 
 }  // namespace
 
@@ -151,6 +154,10 @@ void SwapPopupView::ComputeLayout(bool newSwapModeEnabled) {
 }
 
 void SwapPopupView::FitTemplateLayout(int letterCount, bool newSwapModeEnabled) {
+    if (core::ScreenUtils::IsTablet()) {
+        _card->setWidth(TabletCardWidth);
+        _card->setScale(TabletCardScale);
+    }
     _gridLayout->setConstraintCount(letterCount);
     _gridLayout->setSpacing(
         {letterCount < 6 ? _defaultHorizontalSpace : _horizontalSpaceFor6Letters, _gridLayout->spacing().y});

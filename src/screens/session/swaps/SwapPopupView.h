@@ -63,6 +63,7 @@ private:
     engine::Ref<SwapPopupLayout> _layout;
     engine::Ref<engine::Label> _swapButtonWithAdsText, _swapAndPassButtonText;
     // or these.
+    engine::Ref<engine::RectTransform> _card;
     engine::Ref<engine::GridLayoutGroup> _gridLayout;
     engine::Ref<SwapButtonsResizer> _swapButtonsResizer;
     float _defaultHorizontalSpace = 0, _horizontalSpaceFor6Letters = 0;
@@ -75,7 +76,7 @@ private:
 
     REFLECT(SwapPopupView, (engine::Component), _letterButtons, _emptyCells, _descriptionText, _animator,
             _actionButtons, _swapButtonRectTransform, _newModeSwapButtonWidth, _layout, _swapButtonWithAdsText,
-            _swapAndPassButtonText, _gridLayout, _swapButtonsResizer, _defaultHorizontalSpace,
+            _swapAndPassButtonText, _card, _gridLayout, _swapButtonsResizer, _defaultHorizontalSpace,
             _horizontalSpaceFor6Letters)
 };
 
