@@ -130,6 +130,10 @@ TEST_F(SwapsTest, OneThatTheServerRefusesIsUndoneAndGivenBack) {
             Letters = letters;
             Answer = answer;
         }
+        engine::Event<>& RequestCommandSuccessEvent() override { return Succeeded; }
+        void HideNotificationToast() override {}
+
+        engine::Event<> Succeeded;
         std::u16string Letters;
         std::function<void(SwapAnswer)> Answer;
     } server;
