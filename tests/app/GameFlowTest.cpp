@@ -51,8 +51,7 @@ TEST_F(GameFlowTest, AGameIsReportedAndCountedInOrder) {
     EXPECT_PRED2(Has, last("g_game_finish"), base + " result=");
 
     const std::string endScreen = screen();
-    watchAdvertisement();
-    tapText(fmt::format(fmt::runtime(text("common_puzzle")), 3));
+    tapText(text("common_button_next_game"));
     waitUntil("the next game", [&] { return waitForTurn(); });
     EXPECT_EQ(counters().Moves, 0);
     EXPECT_PRED2(Has, last("g_game_start"), "level_id=4 catalog=en_us mode=main placement=" + endScreen);

@@ -149,10 +149,10 @@ TEST_F(SwapsTest, OneThatTheServerRefusesIsUndoneAndGivenBack) {
     choose({0, 1, 2});
     tapText(text("game_screen_swap"));
     server.Answer(Server::SwapAnswer::Unreachable);
+    waitUntil("the toast", [&] { return session().ToastController->IsToastActive(); });
     wait(1);
     EXPECT_EQ(hand(), before);
     EXPECT_EQ(game().Swaps.SwapsLeft, 1);
-    EXPECT_TRUE(session().ToastController->IsToastActive());
 
     tapText(text("game_screen_swap"));
     server.Answer(Server::SwapAnswer::Accepted);
