@@ -25,15 +25,16 @@ public:
     explicit Folders(std::vector<std::filesystem::path> folders) : _folders(std::move(folders)) {}
 
     std::vector<std::string> files() const override {
-        std::vector<std::string> names;
+        if (!_names.empty()) return _names;
         for (const auto& folder : _folders) {
+            const std::size_t start = (folder / "").native().size();
             std::error_code missing;
             for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing))
-                if (entry.is_regular_file()) names.push_back(entry.path().lexically_relative(folder).generic_string());
+                if (entry.is_regular_file()) _names.push_back(entry.path().native().substr(start));
         }
-        std::sort(names.begin(), names.end());
-        names.erase(std::unique(names.begin(), names.end()), names.end());
-        return names;
+        std::sort(_names.begin(), _names.end());
+        _names.erase(std::unique(_names.begin(), _names.end()), _names.end());
+        return _names;
     }
 
     std::optional<Bytes> read(const std::string& name) const override {
@@ -44,6 +45,7 @@ public:
 
 private:
     std::vector<std::filesystem::path> _folders;
+    mutable std::vector<std::string> _names;  // listed once: with the levels there are thousands
 };
 
 }  // namespace

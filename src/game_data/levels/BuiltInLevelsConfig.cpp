@@ -19,9 +19,8 @@ std::uint32_t NumberOf(const std::filesystem::path& folder) {
 
 void BuiltInLevelsConfig::onLoaded() {
     for (const std::string& file : engine::app().assets().files().files()) {
-        const std::filesystem::path path(file);
-        if (!file.starts_with(_folder + "/") || path.extension() != ".bundle") continue;
-        const auto versionFolder = path.parent_path();
+        if (!file.ends_with(".bundle") || !file.starts_with(_folder + "/")) continue;
+        const auto versionFolder = std::filesystem::path(file).parent_path();
         _files.emplace(std::pair(NumberOf(versionFolder.parent_path()), NumberOf(versionFolder)), file);
     }
 }
