@@ -1,0 +1,214 @@
+#include "Monkey.h"
+#include "engine/platform/Device.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "services/LocalServices.h"
+
+using namespace quillora;
+using engine::Value;
+using engine::Vec2;
+
+namespace {
+
+struct Choice {
+    const char* key;
+    std::vector<int> values;
+};
+
+const std::vector<Choice> Configuration = {
+    {"gsui2_style", {0, 0, 1, 2, 3}},
+    {"letter_hand_size", {5, 6}},
+    {"zoom_enabled", {0, 1}},
+    {"tile_highlight_enabled", {0, 1}},
+    {"dynamic_offset_enabled", {0, 1}},
+    {"deckbonus_enabled", {0, 1}},
+    {"new_swap_enabled", {0, 1}},
+    {"swap_smart_enabled", {0, 1}},
+    {"pseudorandom_refill_enabled", {0, 1}},
+    {"pseudorandom_refill_letters_count", {0, 2}},
+    {"reaction_type", {0, 1, 2, 3}},
+    {"reaction_reload_time", {1, 20}},
+    {"playbutton_title_mode", {0, 1, 2}},
+    {"main_menu_timeout", {30, 900}},
+    {"gsinter_min_solved", {0, 3}},
+    {"gsinter_delay", {10, 200}},
+    {"immediate_cash_attempt", {0, 1}},
+    {"rate_us_custom_ui", {0, 1}},
+};
+
+const std::vector<const char*> Switches = {"rewarded_videos", "store",     "notifications_allowed",
+                                           "haptics",         "dark_mode", "cross_promo"};
+
+constexpr int RestingFinger = 5;
+
+}  // namespace
+
+const std::vector<Monkey::Deed>& Monkey::deeds() {
+    constexpr bool Anywhere = false, AtBoard = true;
+    static const std::vector<Deed> all = {
+        {"tap a button", 220, Anywhere, &Monkey::tapButton},
+        {"tap a button twice", 30, Anywhere, &Monkey::tapButtonTwice},
+        {"tap two buttons at once", 30, Anywhere, &Monkey::tapTwoButtons},
+        {"tap anywhere", 60, Anywhere, &Monkey::tapAnywhere},
+        {"drag anywhere", 40, Anywhere, &Monkey::dragAnywhere},
+        {"pinch", 30, Anywhere, &Monkey::pinch},
+        {"hold or let go", 15, Anywhere, &Monkey::holdOrLetGo},
+        {"back key", 30, Anywhere, &Monkey::pressBack},
+        {"wait", 15, Anywhere, &Monkey::waitAWhile},
+        {"tap a cell", 60, AtBoard, &Monkey::tapCell},
+        {"drag a tile anywhere", 120, AtBoard, &Monkey::dragTileAnywhere},
+        {"drag a tile to its cell", 200, AtBoard, &Monkey::dragTileToItsCell},
+        {"play a right move", 40, AtBoard, &Monkey::playRightMove},
+        {"go away", 10, Anywhere, &Monkey::goAway},
+        {"restart", 1, Anywhere, &Monkey::startAgain},
+        {"kill", 2, Anywhere, &Monkey::getKilled},
+        {"spoil the services", 4, Anywhere, &Monkey::spoilServices},
+        {"switch the network", 4, Anywhere, &Monkey::switchNetwork},
+        {"change a fact", 3, Anywhere, &Monkey::changeFact},
+        {"change the configuration", 4, Anywhere, &Monkey::changeConfig},
+        {"turn the device", 2, Anywhere, &Monkey::turnDevice},
+    };
+    return all;
+}
+
+void Monkey::tapButton() {
+    const Vec2 button = anyButton();
+    stroke({{button, button}}, 0);
+}
+
+void Monkey::tapButtonTwice() {
+    const Vec2 button = anyButton();
+    for (int i = 0; i < 2; ++i) stroke({{button, button}}, 0);
+}
+
+void Monkey::tapTwoButtons() {
+    const Vec2 first = anyButton(), second = anyButton();
+    stroke({{first, first}, {second, second}}, 0);
+}
+
+void Monkey::tapAnywhere() {
+    const Vec2 place = anywhere();
+    stroke({{place, place}}, 0);
+}
+
+void Monkey::dragAnywhere() {
+    const Vec2 from = oneIn(2) ? anyButton() : anywhere(), to = anywhere();
+    stroke({{from, to}}, _random.between(1, 5));
+}
+
+void Monkey::pinch() {
+    const Vec2 middle = isAtBoard() ? anyCell() : anywhere();
+    const auto reach = [&] { return Vec2{_random.between(10.f, 300.f), _random.between(-200.f, 200.f)}; };
+    const Vec2 before = reach(), after = reach();
+    stroke({{middle + before, middle + after}, {middle - before, middle - after}}, 4);
+}
+
+/// The finger stays down, on a button or with a tile in the air, while the next deeds are done.
+void Monkey::holdOrLetGo() {
+    if (_held) return letGo();
+    const bool takesTile = isAtBoard() && oneIn(2);
+    _held = takesTile ? Vec2(Spot(anyTile())) : anyButton();
+    press(*_held, RestingFinger);
+    if (!takesTile) return;
+    _held = anywhere();
+    engine::app().input().touch(RestingFinger, *_held, engine::TouchPhase::Moved);
+    step();
+}
+
+void Monkey::letGo() {
+    if (!_held) return;
+    engine::app().input().touch(RestingFinger, *std::exchange(_held, std::nullopt), engine::TouchPhase::Ended);
+    step();
+}
+
+void Monkey::tapCell() {
+    const Vec2 cell = anyCell();
+    for (int taps = _random.between(1, 2); taps > 0; --taps) stroke({{cell, cell}}, 0);
+}
+
+void Monkey::dragTileAnywhere() {
+    const Vec2 from = Spot(anyTile()), to = oneIn(4) ? anywhere() : anyCell();
+    stroke({{from, to}}, _random.between(1, 4));
+}
+
+void Monkey::dragTileToItsCell() {
+    const engine::Ref<Tile> dragged = &anyTile();
+    const auto cell = cellFor(*dragged);
+    if (!cell) return;
+    const auto touch = [&](Vec2 place, engine::TouchPhase phase, float seconds) {
+        engine::app().input().touch(0, place, phase);
+        engine::app().step(seconds);
+    };
+    // The tile rises above the finger, so the aim is put right once.
+    const Vec2 target = middleOf(*cell);
+    Vec2 finger = target;
+    touch(Spot(dragged), engine::TouchPhase::Began, 1.f / 60);
+    for (int i = 0; i < 3; ++i) touch(finger, engine::TouchPhase::Moved, 1.f / 15);
+    if (dragged) finger = finger + (target - Spot(dragged));
+    touch(finger, engine::TouchPhase::Moved, 1.f / 15);
+    touch(finger, engine::TouchPhase::Ended, 1.f / 60);
+}
+
+void Monkey::playRightMove() {
+    letGo();
+    for (int tiles = _random.between(1, 5); tiles > 0 && isAtBoard(); --tiles) dragTileToItsCell();
+    step(0.1f);
+    if (isAtBoard()) submit();
+}
+
+void Monkey::waitAWhile() {
+    letGo();
+    engine::app().stepFor(oneIn(20) ? 25 : _random.between(0.5f, 3.f), 1.f / 15);
+}
+
+void Monkey::goAway() {
+    leave();
+    const float seconds = oneOf<float>({0.1f, 5, 40, 1000, 90'000});
+    engine::app().step(seconds);
+    comeBack();
+}
+
+void Monkey::startAgain() {
+    quit();
+    chooseSurroundings();
+    start();
+}
+
+void Monkey::getKilled() {
+    kill();
+    chooseSurroundings();
+    start();
+}
+
+void Monkey::chooseSurroundings() {
+    _held.reset();
+    setDevice(oneOf(engine::DeviceProfile::all()).name);
+    setLanguage(oneOf<std::string>({"en-US", "en-GB", "fr-FR", "de-DE", "ja"}));
+    setOnline(!oneIn(5));
+    _hasServices = oneIn(3);
+    setServices(_hasServices ? Services::Up : Services::Down);
+    if (oneIn(2)) spoilServices();
+}
+
+void Monkey::spoilServices() {
+    if (!_hasServices) return;
+    using enum ::services::Fault;
+    services().heal();
+    if (oneIn(4)) return services().renewCatalogs();
+    const auto fault = oneOf<::services::Fault>({Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip});
+    services().spoil("/", fault, oneOf<int>({1, 3, 1000}));
+}
+
+void Monkey::changeFact() {
+    if (oneIn(6)) return setFact("unread_replies", _random.between(0, 120));
+    const char* name = oneOf(Switches);
+    setFact(name, oneIn(2));
+}
+
+void Monkey::changeConfig() {
+    const Choice choice = oneOf(Configuration);
+    setConfig(choice.key, oneOf(choice.values));
+}
+
+void Monkey::turnDevice() {
+    engine::app().device().turn(engine::ScreenOrientation(_random.between(1, 4)));
+}

@@ -1,0 +1,109 @@
+#include "Monkey.h"
+
+#include "engine/input/HitTest.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Tasks.h"
+#include "screens/board/grid/GridView.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/LetterSlot.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
+#include "screens/session/GameWindowView.h"
+
+using namespace quillora;
+using engine::Vec2;
+
+namespace {
+
+constexpr std::size_t TrailLength = 30;
+
+/// The middles of the things of a class that a finger reaches there.
+template <class Handler>
+void addReachable(std::vector<Vec2>& places) {
+    for (const engine::Component* each : sight::active<engine::Component>()) {
+        if (!dynamic_cast<const Handler*>(each)) continue;
+        const Vec2 middle = sight::middleOf(*each);
+        const auto hit = engine::graphicsAt(middle);
+        if (!hit.empty() && hit.front()->object().isChildOf(each->object())) places.push_back(middle);
+    }
+}
+
+}  // namespace
+
+Monkey::Monkey(std::uint64_t seed) : _random(seed) {
+    setSeed(seed);
+    // A life is too short for the shipped pace of asking.
+    setConfig("rate_us_impression", "1,2");
+    setConfig("rate_us_interval", 1);
+    setConfig("rate_us_days_after_rate", 0);
+    for (int i = 0; i < 8; ++i) changeConfig();
+    chooseSurroundings();
+    const bool isNew = oneIn(4);
+    setFact("consent", isNew ? "ask" : "accepted");
+    isNew ? start() : startInMenu();
+}
+
+void Monkey::act() {
+    if (engine::app().isPaused()) comeBack();  // the back key has sent the game away
+    const Deed& deed = chooseDeed();
+    ++_visits[screen()];
+    note(deed.name);
+    (this->*deed.perform)();
+    linger();
+}
+
+const Monkey::Deed& Monkey::chooseDeed() {
+    const bool atBoard = isAtBoard();
+    const auto weightOf = [&](const Deed& deed) { return deed.needsBoard && !atBoard ? 0 : deed.weight; };
+    int total = 0;
+    for (const Deed& deed : deeds()) total += weightOf(deed);
+    int lot = _random.between(0, total - 1);
+    return *std::ranges::find_if(deeds(), [&](const Deed& deed) { return (lot -= weightOf(deed)) < 0; });
+}
+
+void Monkey::note(std::string_view deed) {
+    _trail.push_back(fmt::format("{} on {}", deed, screen()));
+    if (_trail.size() > TrailLength) _trail.pop_front();
+}
+
+/// Often not at all, so that deeds meet in the middle of motions; else in frames as long as a slow phone's.
+void Monkey::linger() {
+    for (int frames = oneOf<int>({0, 0, 1, 2, 4, 8}); frames > 0; --frames) {
+        engine::app().step(1.f / 15);
+        engine::app().tasks().finish();
+    }
+}
+
+bool Monkey::isAtBoard() const {
+    return screen() == "game_screen" && find<session::GameWindowView>() && session().IsGameStarted();
+}
+
+Vec2 Monkey::anywhere() {
+    const engine::Vec2i size = engine::app().device().screenSize();
+    return {_random.between(0.f, float(size.x)), _random.between(0.f, float(size.y))};
+}
+
+Vec2 Monkey::anyButton() {
+    std::vector<Vec2> places;
+    addReachable<engine::PointerDownHandler>(places);
+    return places.empty() ? anywhere() : oneOf(places);
+}
+
+Monkey::Tile& Monkey::anyTile() {
+    return tile(_random.below(session().UserLetterHandBehaviour->Letters().size()));
+}
+
+Vec2 Monkey::anyCell() {
+    const auto& slots = session().GridView->LetterSlots();
+    return slots.empty() ? anywhere() : sight::middleOf(*slots[_random.below(slots.size())]);
+}
+
+void Monkey::stroke(std::vector<std::pair<Vec2, Vec2>> fingers, int frames) {
+    const auto touchAll = [&](float part, engine::TouchPhase phase) {
+        int id = 0;
+        for (const auto& [from, to] : fingers) engine::app().input().touch(id++, from + (to - from) * part, phase);
+        step();
+    };
+    touchAll(0, engine::TouchPhase::Began);
+    for (int i = 1; i <= frames; ++i) touchAll(float(i) / float(frames), engine::TouchPhase::Moved);
+    touchAll(1, oneIn(30) ? engine::TouchPhase::Cancelled : engine::TouchPhase::Ended);
+}

@@ -1,0 +1,72 @@
+#include "Monkey.h"
+#include "platform/standin/Advertisement.h"
+#include "platform/standin/Sheet.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/UserLetterHandBehaviour.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/swaps/SwapBehaviour.h"
+#include "screens/session/tutorial/GameplayTutorial.h"
+
+using namespace quillora;
+
+namespace {
+
+/// Seconds of the game's time in which no cell is filled, after which the screen counts as dead.
+constexpr double DeadAfter = 180;
+
+/// The text to tap on screens that the back key doesn't lead out of.
+const std::map<std::string, const char*> Exits = {
+    {"options", "common_done"},
+    {"rate_us", "rate_us_no"},
+    {"rewarded_popup", "noads_cancel_button"},
+};
+
+}  // namespace
+
+void Monkey::finishAGame() {
+    note("finish a game");
+    letGo();
+    const auto now = [] { return engine::app().clock().realTime(); };
+    double lastProgress = now();
+    int openCells = 0;
+    for (bool hasPlayed = false; !(hasPlayed && isGameOver());) {
+        if (isAtBoard()) {
+            hasPlayed = true;
+            if (std::exchange(openCells, game().OpenedCellsLeft()) != game().OpenedCellsLeft()) lastProgress = now();
+        }
+        if (now() - lastProgress > DeadAfter)
+            throw std::runtime_error(fmt::format("The screen \"{}\" is dead: {}", screen(), fmt::join(texts(), " | ")));
+        takeNextStep();
+        engine::app().stepFor(0.5f, 1.f / 15);
+        wait(1.f / 60);
+    }
+}
+
+void Monkey::takeNextStep() {
+    if (engine::app().isPaused()) return comeBack();
+    if (const auto sheets = sight::active<platform::standin::Sheet>(); !sheets.empty())
+        return tap(sheets.back()->getInChildren<engine::Button>());
+    if (find<platform::standin::Advertisement>()) return closeAdvertisement();
+
+    const std::string top = screen();
+    if (top.empty() || top == "splash_window") return;
+    if (top == "game_screen") return playTurn();
+    if (top == "main_screen" || isGameOver()) return void(tapIfThere(findPicture("kit/key")));
+    if (!Exits.contains(top) || !tapIfThere(findText(text(Exits.at(top))))) back();
+}
+
+void Monkey::playTurn() {
+    if (!isAtBoard()) return;
+    if (const auto* lesson = find<session::GameplayTutorial>(); lesson && lesson->IsShown()) return followPointer();
+    if (session().SwapBehaviour->IsSwapPopupShown()) return void(tapIfThere(findPicture("kit/icons/close")));
+    if (!isMyTurn()) return tap(engine::Vec2{1, 1});  // advice waits for a touch
+    for (int tries = 0; tries < WholeHand && isAtBoard(); ++tries) dragTileToItsCell();
+    wait(0.3f);
+    if (isAtBoard()) submit();
+}
+
+bool Monkey::tapIfThere(const engine::Graphic* target) {
+    if (!target || !sight::isReachable(*target)) return false;
+    tap(target);
+    return true;
+}
