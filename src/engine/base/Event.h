@@ -43,7 +43,7 @@ public:
     }
 
     void operator()(Args... args) const {
-        if (_function) (*_function)(std::forward<Args>(args)...);
+        if (*this) (*_function)(std::forward<Args>(args)...);
     }
     explicit operator bool() const { return _function && *_function; }
 

@@ -195,7 +195,7 @@ void Renderer::Card::use(const Shader& shader, const Material* material, Rect vi
         }
         const Texture* texture = material->texture(property.name).get();
         glActiveTexture(GL_TEXTURE0 + ++unit);
-        glBindTexture(GL_TEXTURE_2D, texture ? texture->_handle : white->_handle);
+        glBindTexture(GL_TEXTURE_2D, texture ? texture->handle() : white->_handle);
         glUniform1i(property.location, unit);
     }
     glActiveTexture(GL_TEXTURE0);
@@ -230,7 +230,7 @@ void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Col
         const Shader& common = step.textured ? *standard : *plain;
         use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, view);
         prepare(step);
-        glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->_handle : white->_handle);
+        glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->handle() : white->_handle);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(std::size_t(step.firstIndex) * sizeof(std::uint32_t)));
     }

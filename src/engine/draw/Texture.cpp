@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/OpenGL.h"
 
@@ -9,12 +10,12 @@ namespace engine {
 
 namespace {
 
-struct Layout {
+struct PixelLayout {
     GLint internal;
     GLenum external, type;
     std::size_t pixelSize;
 };
-Layout layoutOf(Texture::Format format) {
+PixelLayout layoutOf(Texture::Format format) {
     switch (format) {
         case Texture::Format::Alpha8:
             return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
@@ -45,12 +46,13 @@ std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<co
 }
 
 /// What the build wrote beside the pixels of a picture that was drawn as SVG: pixels per unit, then the border.
-std::array<float, 5> spriteNotes(std::span<const std::byte> png) {
-    std::array<float, 5> notes{1};
+using SpriteNotes = std::array<float, 5>;
+std::optional<SpriteNotes> spriteNotes(std::span<const std::byte> png) {
+    SpriteNotes notes{1};
     constexpr std::string_view Chunk("tEXtsprite\0", 11);
     constexpr std::size_t Start = 37;  // behind the signature, the first chunk and the length of this one
     const std::string_view file(reinterpret_cast<const char*>(png.data()), png.size());
-    if (file.size() < Start || !file.substr(Start).starts_with(Chunk)) return notes;
+    if (file.size() < Start || !file.substr(Start).starts_with(Chunk)) return {};
     const char *next = file.data() + Start + Chunk.size(), *end = file.data() + file.size();
     for (float& note : notes) {
         next = std::from_chars(next, end, note).ptr;
@@ -60,10 +62,12 @@ std::array<float, 5> spriteNotes(std::span<const std::byte> png) {
 }
 
 /// Each picture is a texture and, as a whole, a sprite.
-AssetSource::Loaded loadPicture(AssetSource&, const std::string&, std::span<const std::byte> file) {
+AssetSource::Loaded loadPicture(AssetSource& source, const std::string&, std::span<const std::byte> file) {
     AssetSource::Loaded loaded;
-    std::unique_ptr<Texture> texture = Texture::decode(file);
-    const auto [pixelsPerUnit, left, right, top, bottom] = spriteNotes(file);
+    const auto notes = spriteNotes(file);
+    const bool isOfThisBuild = notes && &source == &app().assets().files();
+    std::unique_ptr<Texture> texture = isOfThisBuild ? Texture::decodeLater(file) : Texture::decode(file);
+    const auto [pixelsPerUnit, left, right, top, bottom] = notes.value_or(SpriteNotes{1});
     const Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
     loaded.push_back(Sprite::create(texture.get(), whole, {left, right, top, bottom}, pixelsPerUnit));
     loaded.push_back(std::move(texture));
@@ -92,7 +96,7 @@ std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<co
     if (format == Format::Alpha8)  // coverage reads as white multiplied by it
         for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-    const Layout layout = layoutOf(format);
+    const PixelLayout layout = layoutOf(format);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexImage2D(GL_TEXTURE_2D, 0, layout.internal, size.x, size.y, 0, layout.external, layout.type,
                  bytes.empty() ? nullptr : bytes.data());
@@ -109,12 +113,28 @@ std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
     return texture;
 }
 
+std::unique_ptr<Texture> Texture::decodeLater(std::span<const std::byte> png) {
+    // Its header has them from the 16th byte on, the highest byte first.
+    const auto side = [&](std::size_t at) { return std::to_integer<int>(png[at + 2]) << 8 | std::to_integer<int>(png[at + 3]); };
+    std::unique_ptr<Texture> texture(new Texture);
+    texture->_size = {side(16), side(20)};
+    texture->_hasSmallerCopies = true;
+    texture->_undecoded.assign(png.begin(), png.end());
+    return texture;
+}
+
+unsigned Texture::handle() const {
+    if (!_undecoded.empty()) _handle = std::exchange(decode(std::exchange(_undecoded, {}))->_handle, 0);
+    return _handle;
+}
+
 std::uint64_t& Texture::changes() {
     static std::uint64_t count = 0;
     return count;
 }
 
 Texture::~Texture() {
+    if (!_handle) return;
     ++changes();
     if (!gl::available()) return;
     if (_framebuffer) glDeleteFramebuffers(1, &_framebuffer);
@@ -130,8 +150,8 @@ void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels
     if (bytes.empty()) return;
     ++changes();
     gl::require();
-    const Layout layout = layoutOf(_format);
-    glBindTexture(GL_TEXTURE_2D, _handle);
+    const PixelLayout layout = layoutOf(_format);
+    glBindTexture(GL_TEXTURE_2D, handle());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const int lowest = _format == Format::RgbaFloat ? corner.y : _size.y - corner.y - size.y;
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, lowest, size.x, size.y, layout.external, layout.type, bytes.data());
@@ -143,7 +163,7 @@ Picture Texture::read() const {
     GLuint reader = 0;
     glGenFramebuffers(1, &reader);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _handle, 0);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle(), 0);
     Picture picture = gl::read(_size);
     glDeleteFramebuffers(1, &reader);
     return picture;

@@ -23,6 +23,9 @@ public:
                                            Filter filter = Filter::Linear);
     /// PNG or JPEG. Throws with the reason when the bytes are no such picture.
     static std::unique_ptr<Texture> decode(std::span<const std::byte> file);
+    /// For a PNG file that is known to be good: it is decoded when it is first drawn. Templates name many pictures that
+    /// only another style or device shows.
+    static std::unique_ptr<Texture> decodeLater(std::span<const std::byte> png);
     /// How pictures can be packed for graphics cards.
     enum class Packing {
         // clang-format off
@@ -46,13 +49,16 @@ public:
 private:
     friend class Renderer;
     Texture() = default;
+    /// On the card; the first call may bind it to the active unit.
+    unsigned handle() const;
     /// Counts up whenever any texture gets other pixels or ends.
     static std::uint64_t& changes();
 
     Vec2i _size;
     Format _format = Format::Rgba8;
     bool _hasSmallerCopies = false;
-    unsigned _handle = 0;
+    mutable unsigned _handle = 0;
+    mutable std::vector<std::byte> _undecoded;
     unsigned _framebuffer = 0, _stencil = 0;  // of one that a camera draws to
 
     REFLECT(Texture, (Asset))

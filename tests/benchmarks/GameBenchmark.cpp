@@ -1,0 +1,144 @@
+// The real game, played with fingers. Times are the main thread's own work; no pixel is painted.
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include "Allocations.h"
+#include "engine/motion/Routine.h"
+#include "game_data/saves/SaveDataManager.h"
+#include "player/BoardPlayer.h"
+
+namespace {
+
+double threadMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+/// Notes what each frame takes from its first step to its last, and so leaves out what the player does between them.
+class FrameWatch {
+public:
+    struct Frame {
+        double milliseconds;
+        std::uint64_t allocations;
+    };
+
+    FrameWatch() : _watching(engine::app().routines().start(watch())) { frames.reserve(100000); }
+    ~FrameWatch() { _watching.stop(); }
+
+    std::vector<Frame> frames;
+
+private:
+    engine::Routine watch() {
+        while (true) {
+            const auto start = std::make_shared<Frame>();
+            engine::app().post([start] { *start = {threadMilliseconds(), allocations()}; });
+            co_await engine::nextFrame();
+            co_await engine::endOfFrame();
+            const Frame frame{threadMilliseconds() - start->milliseconds, allocations() - start->allocations};
+            frames.push_back(frame);
+        }
+    }
+
+    engine::RoutineHandle _watching;
+};
+
+/// In the menu, with the first level behind it.
+struct Regular : BoardPlayer {
+    explicit Regular(int style = 0) {
+        setConfig("gsui2_style", style);
+        startInMenu();
+        service<quillora::game::SaveDataManager>().ContentProgress.IncrementLevelPlayCount(1, {});
+    }
+    /// Past whatever asks for the player's attention at the end of a game.
+    void startNextGame() {
+        for (int tries = 0; tries < 40 && screen() != "game_screen"; ++tries) {
+            closeAdvertisement();
+            const std::string top = screen();
+            const engine::Image* next = findPicture("kit/key");
+            if (!top.ends_with("_screen"))
+                back();
+            else if (next && sight::isReachable(*next))
+                tap(next);
+            wait(1);
+        }
+        waitForScreen("game_screen");
+    }
+};
+
+void FramesOfAWholeGame(benchmark::State& state) {
+    for (auto _ : state) {
+        Regular player(static_cast<int>(state.range(0)));
+        player.startGame();
+        FrameWatch watch;
+        player.playToEnd(3);
+        std::ranges::sort(watch.frames, {}, &FrameWatch::Frame::milliseconds);
+        state.counters["frames"] = static_cast<double>(watch.frames.size());
+        state.counters["median_ms"] = watch.frames[watch.frames.size() / 2].milliseconds;
+        state.counters["second_worst_ms"] = watch.frames[watch.frames.size() - 2].milliseconds;
+        state.counters["worst_ms"] = watch.frames.back().milliseconds;
+    }
+}
+BENCHMARK(FramesOfAWholeGame)->ArgName("style")->DenseRange(0, 3)->Iterations(1);
+
+void StillBoard(benchmark::State& state) {
+    for (auto _ : state) {
+        Regular player;
+        player.startGame();
+        player.wait(2);
+        FrameWatch watch;
+        player.wait(10);
+        for (const auto& frame : watch.frames) state.counters["allocations"] += static_cast<double>(frame.allocations);
+        state.counters["frames"] = static_cast<double>(watch.frames.size());
+    }
+}
+BENCHMARK(StillBoard)->Iterations(1);
+
+void FromPlayToTheBoard(benchmark::State& state) {
+    for (auto _ : state) {
+        Regular player;
+        player.setFact("interstitial_pause_seconds", 1000000);
+        for (const char* game : {"first_ms", "later_ms"}) {
+            player.wait(2);
+            FrameWatch watch;
+            player.tap(player.findPicture("kit/key"));
+            player.waitForScreen("game_screen");
+            for (const auto& frame : watch.frames) state.counters[game] += frame.milliseconds;
+            player.waitForTurn();
+            player.back();
+            player.waitForScreen("main_screen");
+        }
+    }
+}
+BENCHMARK(FromPlayToTheBoard)->Iterations(1);
+
+std::size_t countObjects(const engine::Object& object) {
+    std::size_t count = 1;
+    for (std::size_t i = 0; i < object.childCount(); ++i) count += countObjects(object.child(i));
+    return count;
+}
+
+void ManyGames(benchmark::State& state) {
+    for (auto _ : state) {
+        Regular player;
+        player.startGame();
+        for (int games = 1; games <= state.range(0); ++games) {
+            if (games > 1) player.startNextGame();
+            player.playToEnd();
+            if (games != 10 && games != state.range(0)) continue;
+            // In the menu, where the size of a level doesn't count.
+            player.startNextGame();
+            player.waitForTurn();
+            player.back();
+            player.waitForScreen("main_screen");
+            player.wait(2);
+            const std::string when = fmt::format("_after_{}", games);
+            for (const engine::Object* root : sight::roots())
+                state.counters["objects" + when] += static_cast<double>(countObjects(*root));
+            state.counters["heap_mb" + when] = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
+        }
+    }
+}
+BENCHMARK(ManyGames)->Arg(200)->Iterations(1);
+
+}  // namespace
