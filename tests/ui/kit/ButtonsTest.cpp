@@ -72,7 +72,7 @@ TEST_F(KitButtonsTest, AStyledButtonShrinksUnderTheFingerInEveryStyleButTheDefau
     auto& face = *button.getInChildren<engine::CanvasGroup>();
     button.Initialize(dependencies);
 
-    for (const auto [style, scale] :
+    for (const auto& [style, scale] :
          {std::pair{game::GameWindowStyle::Default, 1.f}, {game::GameWindowStyle::Sand, 0.9f}}) {
         styles.Style = style;
         styles.OnStyleChanged();
