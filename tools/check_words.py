@@ -19,6 +19,7 @@ LANGUAGES = {
 HEADER = ["word", "clue", "difficulty", "region"]
 SHORTEST, LONGEST = 2, 9
 LONGEST_CLUE, LONGEST_CLUE_WORD = 25, 10
+LONGEST_ENGLISH_CLUE = 20
 
 
 def plain(text):
@@ -88,8 +89,10 @@ def check(path):
             fault("clue is empty or has stray blanks")
         if clue[:1].islower() or re.search(r"[^.]\.$", clue):
             fault("clue starts small or ends with a full stop")
-        if len(clue) > LONGEST_CLUE:
+        if len(clue) > (LONGEST_ENGLISH_CLUE if language == "en" else LONGEST_CLUE):
             fault(f"clue has {len(clue)} characters")
+        if language == "en" and re.search(r"\w's\b", clue):
+            fault("clue has a possessive")
         if any(len(w) > LONGEST_CLUE_WORD for w in re.findall(r"[^\W\d_]+", clue)):
             fault("clue has a long word")
         told = gives_away(word, clue, endings)
