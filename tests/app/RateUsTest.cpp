@@ -56,14 +56,10 @@ TEST_F(RateUsTest, TheWindowComesAfterTheFirstFifthAndFifteenthWin) {
         const auto wouldOnlyTakeTime = [](int wins) { return wins > 0 && wins != 4 && wins < 13; };
         while (wouldOnlyTakeTime(rules.SuccessCounter())) rules.RegisterEvent(widgets::RateEventType::Success);
         playToEnd();
-        const std::string result = screen();
-        const auto& windows = service<ui::WindowsManager>();
-        waitPastAdvertisements([&] { return windows.GetTop()->IsSubscribed(); });
         if (waitAtMost(3, [&] { return screen() == "rate_us"; })) {
             asked.push_back(rules.SuccessCounter());
             tapText(text("rate_us_no"));
         }
-        waitForScreen(result);
         tapPicture("kit/key");
         waitPastAdvertisements([&] { return !isGameOver(); });
     }

@@ -51,7 +51,6 @@ TEST_F(BoardTest, AWalletOnTheGameEndWindowIsDoubledByAVideo) {
     Coins coins;
     playToEnd();
 
-    tapText("Close");  // the advertisement between games
     waitForScreen("g_wallets_collect");
     tapText("+12");
     tapText("Close");
