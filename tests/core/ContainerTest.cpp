@@ -202,6 +202,31 @@ TEST_F(ContainerTest, AGivenObjectIsWaitedForWithoutBeingBound) {
     EXPECT_EQ(complete, 2);
 }
 
+struct Group : ScriptableContext {
+    Group() { DependOn<Speaker>(); }
+    void InitContainer() override { started.push_back("group"); }
+};
+
+TEST_F(ContainerTest, AWaitEndsWithItsContextAndKeepsNoServiceAlive) {
+    auto group = std::make_unique<Group>();
+    group->Initialize();
+    group.reset();
+    EXPECT_EQ(DependencyResolver::WhoWaits(), std::vector<std::string>());
+    _context.Bind(std::make_shared<Speaker>());
+
+    engine::Ref<First> service;
+    std::shared_ptr<IStoppable> wait;
+    {
+        ContextBase context;
+        context.Bind(std::make_shared<First>());
+        service = context.GetInstanceOfType(&engine::typeOf<First>()).As<First>();
+        wait = CallWhenReady(
+            context, [](First&) {}, false);
+    }
+    EXPECT_FALSE(service);
+    wait->Stop();
+}
+
 class GameContext : public ProjectContext {
 protected:
     void InitContainer() override { Container().Bind(std::make_shared<Speaker>("project")); }

@@ -69,7 +69,19 @@ TEST(CollectionTest, TheFirstOfEqualElementsWins) {
     EXPECT_EQ(SplitList(numbers, 2).back(), std::vector<int>{5});
     EXPECT_EQ(GetValueAndRemove(numbers, 5, -1), -1);
     EXPECT_EQ(GetLastAndRemove(numbers), 5);
-    EXPECT_EQ(Random(numbers, [](int i) { return i == 3; }), 3);
+}
+
+TEST(CollectionTest, ChanceFollowsTheApplicationsSeed) {
+    const auto draws = [](std::uint64_t seed) {
+        engine::Application app({.seed = seed});
+        const std::vector<int> numbers = {1, 2, 3, 4, 5};
+        EXPECT_EQ(Random(numbers, [](int i) { return i == 3; }), 3);
+        std::vector<int> drawn(20);
+        for (int& number : drawn) number = Random(numbers);
+        return drawn;
+    };
+    EXPECT_EQ(draws(1), draws(1));
+    EXPECT_NE(draws(1), draws(2));
 }
 
 TEST(EnumTest, FlagsAndNames) {
@@ -117,6 +129,24 @@ TEST(JsonTest, RecordsComeBackAndStrangersAreIgnored) {
     EXPECT_EQ(ParseJsonCorvane<Inner>(R"({"other":{},"word":null})"), Inner());
     EXPECT_EQ(ParseJsonCorvane<int>(""), 0);
     EXPECT_THROW(ParseJsonCorvane<Inner>(R"({"numbers":5})"), engine::ValueError);
+}
+
+TEST(JsonTest, LargeNumbersAndKeysThatAreNumbersComeBack) {
+    const std::map<int, std::uint64_t> large{{-1, UINT64_MAX}, {2, (1ull << 63) + 1}};
+    EXPECT_EQ(ToCorvaneJson(large), R"({"-1":18446744073709551615,"2":9223372036854775809})");
+    EXPECT_EQ(CopyByCorvaneJson(large), large);
+    EXPECT_THROW(engine::Value::parse("9223372036854775808").asInteger(), engine::ValueError);
+    EXPECT_THROW(ParseJsonCorvane<std::uint64_t>("18446744073709551616"), engine::ValueError);
+}
+
+TEST(JsonTest, SimpleValuesAreConvertedWhereNothingIsLost) {
+    EXPECT_EQ(ParseJsonCorvane<Inner>(R"({"numbers":[5.0,"5",true,-2e1],"word":7})"), (Inner{{5, 5, 1, -20}, "7"}));
+    EXPECT_EQ(ParseJsonCorvane<std::vector<Letters>>(R"(["B",4,"1"])"),
+              (std::vector{Letters::B, Letters::C, Letters::A}));
+    EXPECT_EQ(ParseJsonCorvane<std::vector<bool>>(R"(["False",2])"), (std::vector{false, true}));
+    for (const char* wrong : {"5.5", "256", "-1", "1e300", R"("five")", R"("nan")", R"("")", "[1]"})
+        EXPECT_THROW(ParseJsonCorvane<std::uint8_t>(wrong), engine::ValueError) << wrong;
+    EXPECT_THROW(ParseJsonCorvane<Letters>(R"("D")"), engine::ValueError);
 }
 
 TEST(SettingTextTest, SimpleValuesArePlainText) {

@@ -91,6 +91,24 @@ TEST(DelayTest, ActionsRunAfterFramesAndTimes) {
     EXPECT_EQ(done, "0-12rg");
 }
 
+TEST(DelayTest, ArgumentsAreTakenAtTheCall) {
+    engine::Application app;
+    auto& host = *CoroutineManager::Instance();
+    std::string done, word = "a";
+    const auto note = [&](const auto&... parts) { ((done += parts), ...); };
+    extensions::InvokeAction(
+        host, [&](const std::string& text) { done += text; }, 0, word, false);
+    extensions::InvokeAction(host, note, word, 'b', 1);
+    extensions::InvokeAction(host, note, 'c', 'd', 'e', -1);
+    extensions::DelayFrames(host, note, 'f', 2);
+    word = "later";
+    EXPECT_EQ(done, "cde");
+    app.step();
+    EXPECT_EQ(done, "cdea");
+    app.stepFor(1.1f);
+    EXPECT_EQ(done, "cdeafab");
+}
+
 struct Counter : IVUpdate {
     explicit Counter(int& calls) : calls(calls) {}
     void VUpdate() override {

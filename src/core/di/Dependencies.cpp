@@ -65,11 +65,13 @@ void ContextCallback::Resolve() {
 void ContextCallback::Found(const Instance& object) {
     const auto service = object.As<IVInitialize>();
     if (_onlyBind || !service || service->IsInitialized()) return Finish(object);
-    _waiting = service->Initialized().subscribe([self = weak_from_this(), object](IVInitialize&) {
+    // The service holds this handler, which therefore must not hold the service.
+    const Instance borrowed = Instance::borrowed(*object.As<engine::Tracked>());
+    _waiting = service->Initialized().subscribe([self = weak_from_this(), borrowed](IVInitialize&) {
         const auto wait = self.lock();
         if (!wait || !wait->_ready) return;
         wait->_waiting.end();
-        wait->Finish(object);
+        wait->Finish(borrowed);
     });
 }
 

@@ -11,7 +11,10 @@
 
 namespace quillora::core {
 
-ScriptableContext::~ScriptableContext() { ProjectContext::UnregisterContext(_context); }
+ScriptableContext::~ScriptableContext() {
+    if (_dependencyResolver) _dependencyResolver->Stop();
+    ProjectContext::UnregisterContext(_context);
+}
 
 void ScriptableContext::Initialize() {
     if (_initState != InitState::None) throw VMultipleInitializationException(engine::typeOf(*this).fullName());

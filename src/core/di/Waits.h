@@ -2,8 +2,8 @@
 
 namespace quillora::core {
 
-/// Calls off everything that still waits for a service, when the application ends. A wait keeps the service that it has
-/// found alive, and would wake in the next application of the same process.
+/// Calls off everything that still waits for a service, when the application ends. A wait keeps what its callback has
+/// captured alive, and would wake in the next application of the same process.
 void StopAllWaits();
 
 }  // namespace quillora::core

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <random>
 #include <stdexcept>
 #include <unordered_set>
 #include <vector>
@@ -81,16 +80,13 @@ bool AddOnce(std::vector<T>& list, const T& object, Predicate predicate) {
     return true;
 }
 
+/// The running application's, which follows its seed.
+engine::Random& SharedRandom();
+
 /// Any element, each as likely as the others.
-template <class T, class Generator>
-T Random(const std::vector<T>& list, Generator& generator, const T& defaultValue = {}) {
-    if (list.empty()) return defaultValue;
-    return list[std::uniform_int_distribution<std::size_t>(0, list.size() - 1)(generator)];
-}
 template <class T>
 T Random(const std::vector<T>& list, const T& defaultValue = {}) {
-    static std::mt19937 shared(std::random_device{}());
-    return Random(list, shared, defaultValue);
+    return list.empty() ? defaultValue : list[SharedRandom().below(static_cast<std::uint32_t>(list.size()))];
 }
 /// Any of the elements that satisfy the predicate.
 template <class Source, class Predicate, class T = std::remove_cvref_t<decltype(*std::begin(std::declval<const Source&>()))>>

@@ -51,6 +51,10 @@ Routine download(std::string url, int timeOut, std::function<void(float)> onProg
 RoutineHandle InvokeAction(Component& component, Action action, float delay, bool isRealTime) {
     return component.start(delayed(std::move(action), delay, isRealTime));
 }
+RoutineHandle detail::InvokeBound(Component& component, Action action, float delay, bool isRealTime) {
+    if (std::fabs(delay) < NoDelay) return DelayFrames(component, std::move(action), 1);
+    return InvokeAction(component, std::move(action), delay, isRealTime);
+}
 RoutineHandle DelayFrames(Component& component, Action action, int frames) {
     return component.start(afterFrames(std::move(action), frames));
 }

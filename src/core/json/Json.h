@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -13,7 +14,8 @@
 namespace quillora::json {
 
 /// Turns records into JSON and back. A record's REFLECT line names its members; a leading underscore is left out.
-/// Unknown members are passed over, missing ones keep their defaults.
+/// Unknown members are passed over, missing ones keep their defaults. Simple values are converted where nothing is
+/// lost: `5.0`, `"5"` and `true` are whole numbers, and a member of an enumeration may stand by its name.
 template <class T>
 engine::Value ToValue(const T& object);
 template <class T>
@@ -29,6 +31,29 @@ template <class T>
 concept List = !Map<T> && requires(T& list) { list.push_back(std::declval<typename T::value_type>()); };
 
 constexpr std::string_view memberName(std::string_view field) { return field.starts_with('_') ? field.substr(1) : field; }
+
+// Each throws an `engine::ValueError` when the value can't be converted.
+bool ToBool(const engine::Value& value);
+std::string ToString(const engine::Value& value);
+double ToNumber(const engine::Value& value);
+std::int64_t ToSigned(const engine::Value& value, std::int64_t min, std::int64_t max);
+std::uint64_t ToUnsigned(const engine::Value& value, std::uint64_t max);
+
+template <class T>
+T ToInteger(const engine::Value& value) {
+    using Limits = std::numeric_limits<T>;
+    if constexpr (std::is_signed_v<T>)
+        return static_cast<T>(ToSigned(value, Limits::min(), Limits::max()));
+    else
+        return static_cast<T>(ToUnsigned(value, Limits::max()));
+}
+
+template <class T>
+T ToEnum(const engine::Value& value) {
+    if constexpr (requires(T * kind) { enumMembers(kind); })
+        if (const auto named = value.isString() ? engine::enumValue<T>(value.asString()) : std::nullopt) return *named;
+    return static_cast<T>(ToInteger<std::underlying_type_t<T>>(value));
+}
 
 template <class Owner>
 struct Writer {
@@ -92,7 +117,7 @@ engine::Value ToValue(const T& object) {
         return object ? ToValue(*object) : engine::Value();
     } else if constexpr (detail::Map<T>) {
         auto out = engine::Value::object();
-        for (const auto& [key, value] : object) out.set(fmt::format("{}", key), ToValue(value));
+        for (const auto& [key, value] : object) out.set(detail::ToString(ToValue(key)), ToValue(value));
         return out;
     } else if constexpr (detail::List<T>) {
         auto out = engine::Value::array();
@@ -114,22 +139,24 @@ void FromValue(const engine::Value& value, T& object) {
     } else if constexpr (std::is_same_v<T, engine::Value>) {
         object = value;
     } else if constexpr (std::is_same_v<T, bool>) {
-        object = value.asBool();
+        object = detail::ToBool(value);
     } else if constexpr (std::is_same_v<T, std::string>) {
-        object = value.asString();
+        object = detail::ToString(value);
     } else if constexpr (std::is_enum_v<T>) {
-        object = static_cast<T>(value.asInteger());
+        object = detail::ToEnum<T>(value);
     } else if constexpr (std::is_integral_v<T>) {
-        const std::int64_t number = value.asInteger();
-        if (!std::in_range<T>(number)) throw engine::ValueError(value.line(), "the number is out of range");
-        object = static_cast<T>(number);
+        object = detail::ToInteger<T>(value);
     } else if constexpr (std::is_floating_point_v<T>) {
-        object = static_cast<T>(value.asNumber());
+        object = static_cast<T>(detail::ToNumber(value));
     } else if constexpr (requires { object.has_value(); }) {
         FromValue(value, object.emplace());
     } else if constexpr (detail::Map<T>) {
         object.clear();
-        for (const auto& [name, member] : value.members()) FromValue(member, object[name]);
+        for (const auto& [name, member] : value.members()) {
+            typename T::key_type key{};
+            FromValue(engine::Value(name), key);
+            FromValue(member, object[key]);
+        }
     } else if constexpr (detail::List<T>) {
         object.clear();
         for (const engine::Value& item : value.items()) {

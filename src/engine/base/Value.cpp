@@ -112,7 +112,11 @@ private:
     void number(Value& value) {
         value._kind = Value::Kind::Number;
         const char* end = numberEnd();
-        const auto whole = std::from_chars(_at, end, value._integer);
+        auto whole = std::from_chars(_at, end, value._integer);
+        if (std::uint64_t large = 0; whole.ec != std::errc()) {
+            whole = std::from_chars(_at, end, large);
+            value._integer = static_cast<std::int64_t>(large);
+        }
         const auto real = std::from_chars(_at, end, value._number);
         if (real.ec != std::errc() || real.ptr == _at) fail("expected a value");
         value._integral = whole.ec == std::errc() && whole.ptr == real.ptr;
@@ -208,6 +212,11 @@ Value& Value::add(Value value) {
 
 namespace {
 
+/// An unsigned number from 2^63 on is kept in the signed one with the same bits.
+bool isAboveSigned(std::int64_t integer, double number) {
+    return integer < 0 && number > 0;
+}
+
 void writeString(const std::string& text, std::string& out) {
     out += '"';
     for (const char c : text) {
@@ -233,7 +242,7 @@ void write(const Value& value, std::string& out) {
         case Value::Kind::Bool: out += value.asBool() ? "true" : "false"; break;
         case Value::Kind::Number:
             if (value.isIntegral())
-                out += std::to_string(value.asInteger());
+                out += value.text();
             else  // the shortest text that reads back as the same number; JSON has no infinities
                 out += std::isfinite(value.asNumber()) ? fmt::format("{}", value.asNumber()) : "null";
             break;
@@ -261,6 +270,9 @@ void write(const Value& value, std::string& out) {
 }  // namespace
 
 std::string Value::text() const {
+    if (isIntegral())
+        return isAboveSigned(_integer, _number) ? std::to_string(static_cast<std::uint64_t>(_integer))
+                                                : std::to_string(_integer);
     std::string out;
     write(*this, out);
     return out;
@@ -276,7 +288,8 @@ double Value::asNumber() const {
 }
 std::int64_t Value::asInteger(std::int64_t min, std::int64_t max) const {
     if (_kind != Kind::Number || !_integral) throw ValueError(_line, "expected a whole number");
-    if (_integer < min || _integer > max) throw ValueError(_line, "the number is out of range");
+    if (_integer < min || _integer > max || isAboveSigned(_integer, _number))
+        throw ValueError(_line, "the number is out of range");
     return _integer;
 }
 const std::string& Value::asString() const {

@@ -49,10 +49,6 @@ private:
     template <class T>
     static T Convert(const engine::Value& value) {
         if constexpr (std::is_same_v<T, std::string>) return value.isString() ? value.asString() : value.text();
-        if constexpr (std::is_same_v<T, bool>)
-            if (value.isNumber()) return value.asNumber() != 0;
-        if constexpr (std::is_arithmetic_v<T>)
-            if (value.isString()) return data_management::FromText<T>(value.asString(), json::CorvaneJsonProvider());
         T converted{};
         json::FromValue(value, converted);
         return converted;

@@ -50,8 +50,12 @@ private:
         T value{};
         if constexpr (std::is_same_v<T, core::NativeBridge::Listener>)
             value = std::get<T>(arguments.at(index));
-        else if (index < arguments.size() || !requires { value.has_value(); })
-            json::FromValue(std::get<engine::Value>(arguments.at(index)), value);
+        else if (index < arguments.size() || !requires { value.has_value(); }) {
+            const auto& given = std::get<engine::Value>(arguments.at(index));
+            json::FromValue(given, value);
+            if (!given.isNull() && json::ToValue(value).kind() != given.kind())
+                throw core::NativeException("An argument is of another kind");
+        }
         return value;
     }
 
