@@ -83,6 +83,13 @@ TEST_F(AdsTest, ARewardIsEarnedBeforeTheVideoCloses) {
     EXPECT_FALSE(_ads->ShowRewardedVideo("hint"));
 }
 
+TEST_F(AdsTest, TheLatestSwitchHolds) {
+    _ads->SetBannerEnable(true);
+    _ads->Initialized().subscribe([this](auto&) { _ads->SetBannerEnable(false); });
+    StartAds();
+    EXPECT_FALSE(_ads->IsBannerEnable());
+}
+
 TEST_F(AdsTest, WhatIsAskedForEarlyHappensOnceThePluginIsReady) {
     for (const bool enable : {true, false, true}) _ads->SetBannerEnable(enable);
     _ads->SetInterstitialEnable(false);

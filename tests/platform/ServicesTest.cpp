@@ -35,6 +35,16 @@ TEST_F(ServicesTest, WithoutANetworkEverythingBecomesReadyWithItsDefaults) {
     EXPECT_EQ(_config->GetConfigValue("config_app_version", ""), _app.settings().version);
 }
 
+TEST_F(ServicesTest, ADamagedMemoryOfTheDeviceStopsNoStart) {
+    for (const char* damaged : {R"({"count": "many"})", "[1]", R"({"count": 3)"}) {
+        std::ofstream(_app.settings().data / "native.json") << damaged;
+        EXPECT_EQ(standin::Remembered("count", 7), 7) << damaged;
+    }
+    std::ofstream(_app.settings().data / "native.json") << "{";
+    Start();
+    EXPECT_GE(TimeUntilReady(*_groups), 0);
+}
+
 struct Offer {
     int price = 0;
     std::string name;
@@ -44,8 +54,9 @@ struct Offer {
 TEST_F(ServicesTest, ConfigurationValuesAreReadAsTheirReadersWantThem) {
     int updates = 0;
     _config->ConfigUpdated().subscribe([&] { ++updates; });
-    WriteDeviceFile("remote_config.jsonc",
-                    R"({"text":"five","digit":"5","flag":1,"offer":{"price":3,"name":"x"},"none":null})");
+    WriteDeviceFile(
+        "remote_config.jsonc",
+        R"({"text":"five","digit":"5","flag":1,"offer":{"price":"3","name":"x"},"none":null,"real":5.0,"yes":true})");
     Start();
     _app.stepFor(0.5f);
     EXPECT_EQ(updates, 1);
@@ -53,6 +64,8 @@ TEST_F(ServicesTest, ConfigurationValuesAreReadAsTheirReadersWantThem) {
     EXPECT_EQ(_config->GetConfigValue("flag", false), true);
     EXPECT_EQ(_config->GetConfigValue("flag", ""), "1");
     EXPECT_EQ(_config->GetConfigValue("offer", Offer()).price, 3);
+    EXPECT_EQ(_config->GetConfigValue("real", 0), 5);
+    EXPECT_EQ(_config->GetConfigValue("yes", 0), 1);
     EXPECT_EQ(_config->GetConfigValue("none", 4), 4);
     EXPECT_EQ(_config->GetConfigValue("Digit", 4), 4);
     EXPECT_TRUE(Journal::Events("game_handled_exception").empty());
@@ -86,7 +99,7 @@ TEST_F(ServicesTest, GroupsAreMergedAndOnlyChangesAreTold) {
     Start();
     EXPECT_THROW(_groups->GetGroup("t1"), NimboInitializationException);
     _app.stepFor(0.5f);
-    standin::SendMessage("VABTestUpdated", R"({"t1":"a"})");
+    standin::SendMessage("VABTestUpdated", R"({"t1":"a","t2":null})");
     standin::SendMessage("VABTestUpdated", R"({"t1":"b","t3":"c"})");
     standin::SendMessage("VABTestUpdated", "no JSON");
     _app.step();

@@ -16,17 +16,20 @@ void AdsManager::OnInitialize() {
     _provider.InterstitialStateChanged.subscribe(this, &AdsManager::OnInterstitialStateChanged);
     _provider.RewardedStateChanged.subscribe(this, &AdsManager::OnRewardedStateChanged);
     _provider.CrossPromoStateChanged.subscribe(this, &AdsManager::OnCrossPromoStateChanged);
+    _provider.BannerShowHideCall.subscribe(this, &AdsManager::OnBannerShowHideCall);
     _provider.Initialized.subscribe(this, [this] { OnInitialized(); });
     _provider.Initialize(log::VLog::IsLog(Tag));
 }
 
 void AdsManager::OnInitialized() {
     SetInitialized();
+    _isAfterInitDone = true;
     for (const auto& [step, action] : std::exchange(_afterInit, {})) action();
 }
 
 void AdsManager::WhenReady(Step step, std::function<void()> action) {
-    if (IsInitialized())
+    // Those who hear that the manager is ready do so before the planned switches, which must not undo theirs.
+    if (step == Step::ShowBanner ? IsInitialized() : _isAfterInitDone)
         action();
     else
         _afterInit[step] = std::move(action);

@@ -30,7 +30,7 @@ public:
     engine::Event<AdState>& InterstitialStateChanged() override { return _interstitialStateChanged; }
     engine::Event<AdState>& RewardedStateChanged() override { return _rewardedStateChanged; }
     engine::Event<CrossPromoState>& CrossPromoStateChanged() override { return _crossPromoStateChanged; }
-    engine::Event<bool>& BannerShowHideCall() override { return _provider.BannerShowHideCall; }
+    engine::Event<bool>& BannerShowHideCall() override { return _bannerShowHideCall; }
     bool IsInterstitialShown() const override { return _isInterstitialShown; }
     bool IsRewardedShown() const override { return _isRewardedShown; }
     bool IsBannerShown() const override { return _isBannerShown; }
@@ -53,7 +53,8 @@ public:
         WhenReady(Step::CrossPromo, [=, this] { _provider.SetCrossPromoEnable(isEnable); });
     }
 
-    void SetSafeAreaBannerEnabled(bool isEnabled) override { _provider.SafeAreaBannerEnabled = isEnabled; }
+    bool SafeAreaBannerEnabled() const override { return _provider.SafeAreaBannerEnabled(); }
+    void SetSafeAreaBannerEnabled(bool isEnabled) override { _provider.SetSafeAreaBannerEnabled(isEnabled); }
     void SetBannerNormalizedRect(engine::Rect rect, bool force) override {
         _provider.SetBannerNormalizedRect(rect, force);
     }
@@ -75,8 +76,12 @@ public:
 
 protected:
     void OnInitialize() override;
-    /// The plug-in is ready. An override calls this one too.
+    // What the plug-in tells, first that it is ready. An override calls the one here too.
     virtual void OnInitialized();
+    virtual void OnInterstitialStateChanged(AdState state);
+    virtual void OnRewardedStateChanged(AdState state);
+    virtual void OnCrossPromoStateChanged(CrossPromoState state);
+    virtual void OnBannerShowHideCall(bool show) { _bannerShowHideCall.raise(show); }
 
 private:
     /// What may wait for the plug-in, in the order in which it then happens.
@@ -90,9 +95,6 @@ private:
     bool BeginShow(bool isEnable, Show show);
     template <class State, class Show>
     void ShowFor(std::function<void(State)>& waiting, std::function<void(State)> callback, State refused, Show show);
-    void OnInterstitialStateChanged(AdState state);
-    void OnRewardedStateChanged(AdState state);
-    void OnCrossPromoStateChanged(CrossPromoState state);
 
     std::shared_ptr<IAdsScreenRotator> _screenRotator;
     AdsProviderAndroid _provider;
@@ -100,8 +102,10 @@ private:
     AdStateEventHandler _currentAdsCallback;  // of interstitials and rewarded videos alike
     CrossPromoEventHandler _currentCrossPromoCallback;
     std::map<Step, std::function<void()>> _afterInit;
+    bool _isAfterInitDone = false;
     engine::Event<AdState> _interstitialStateChanged, _rewardedStateChanged;
     engine::Event<CrossPromoState> _crossPromoStateChanged;
+    engine::Event<bool> _bannerShowHideCall;
 
     REFLECT(AdsManager, (core::VInitializeBase, IAdsManager))
 };

@@ -100,7 +100,7 @@ void AdsProviderAndroid::SetCrossPromoEnable(bool isEnable) {
 }
 
 void AdsProviderAndroid::ShowBanner(NimboBannerPosition position, const std::string& placement) {
-    const bool isInset = SafeAreaBannerEnabled && position == NimboBannerPosition::bottom;
+    const bool isInset = _safeAreaBannerEnabled && position == NimboBannerPosition::bottom;
     ShowBanner(position, placement, isInset ? static_cast<int>(std::ceil(core::ScreenUtils::SafeArea().y)) : 0);
 }
 

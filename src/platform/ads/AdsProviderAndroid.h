@@ -16,7 +16,6 @@ public:
     engine::Event<AdState> InterstitialStateChanged, RewardedStateChanged;
     engine::Event<CrossPromoState> CrossPromoStateChanged;
     engine::Event<bool> BannerShowHideCall;
-    bool SafeAreaBannerEnabled = false;
 
     bool IsBannerEnable() const override { return _isBannerEnable; }
     void SetBannerEnable(bool isEnable) override;
@@ -27,6 +26,8 @@ public:
     bool IsCrossPromoEnable() const override { return _isCrossPromoEnable; }
     void SetCrossPromoEnable(bool isEnable) override;
 
+    bool SafeAreaBannerEnabled() const override { return _safeAreaBannerEnabled; }
+    void SetSafeAreaBannerEnabled(bool isEnabled) override { _safeAreaBannerEnabled = isEnabled; }
     void SetBannerNormalizedRect(engine::Rect rect, bool force) override;
     int GetBannerHeight() override;
     void ShowBanner(NimboBannerPosition position, const std::string& placement) override;
@@ -46,6 +47,7 @@ private:
 
     bool _isInitialized = false, _isCrossPromoInitialized = false;
     bool _isBannerEnable = false, _isInterstitialEnable = false, _isRewardedEnable = false, _isCrossPromoEnable = false;
+    bool _safeAreaBannerEnabled = false;
     std::optional<int> _maxBannerHeight;
 };
 

@@ -37,6 +37,9 @@ public:
     virtual bool IsCrossPromoEnable() const = 0;
     virtual void SetCrossPromoEnable(bool isEnable) = 0;
 
+    /// Keeps bottom banners above the screen's rounded edge and gesture bar.
+    virtual bool SafeAreaBannerEnabled() const = 0;
+    virtual void SetSafeAreaBannerEnabled(bool isEnabled) = 0;
     /// The banner gets no higher than the rectangle, which is a part of the screen from 0 to 1.
     virtual void SetBannerNormalizedRect(engine::Rect rect, bool force) = 0;
     /// In pixels.
@@ -79,8 +82,6 @@ public:
     virtual void ShowInterstitial(const std::string& placement, AdStateEventHandler callback) = 0;
     virtual void ShowRewardedVideo(const std::string& placement, AdStateEventHandler callback) = 0;
     virtual void ShowCrossPromo(CrossPromoEventHandler callback) = 0;
-    /// Keeps bottom banners above the screen's rounded edge and gesture bar.
-    virtual void SetSafeAreaBannerEnabled(bool isEnabled) = 0;
 
     REFLECT(IAdsManager, (IAdsImplementation, core::IVInitialize))
 };

@@ -26,6 +26,16 @@ std::string Trimmed(const std::string& text) {
     return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
+/// What tells one failure from another: the stack from its first frame outside the engine, whose checks throw for all.
+std::string_view KeyOf(std::string_view stacktrace) {
+    for (std::string_view rest = stacktrace;;) {
+        const auto end = rest.find('\n');
+        if (rest.substr(0, end).find("(at src/engine/") == std::string_view::npos) return rest.substr(0, KeyLength);
+        if (end == std::string_view::npos) return stacktrace.substr(0, KeyLength);
+        rest.remove_prefix(end + 1);
+    }
+}
+
 int LineNumber(const std::string& digits) {
     int line = 0;
     if (std::from_chars(digits.data(), digits.data() + digits.size(), line).ec != std::errc())
@@ -81,7 +91,7 @@ void NimboCrashlytics::onCreated() {
 
 void NimboCrashlytics::LogException(const std::string& message, const std::string& stacktrace) {
     static std::unordered_map<std::size_t, int> exceptions;
-    const int count = ++exceptions[std::hash<std::string_view>()(std::string_view(stacktrace).substr(0, KeyLength))];
+    const int count = ++exceptions[std::hash<std::string_view>()(KeyOf(stacktrace))];
     if (count == 1)
         Implementation().LogException(message, stacktrace);
     else if (count == spamCount)

@@ -20,7 +20,7 @@ std::vector<INimboAbController::TestAndGroup> Parse(const std::string& json) {
     std::vector<INimboAbController::TestAndGroup> tests;
     const engine::Value groups = engine::Value::parse(json);
     for (const auto& [test, group] : groups.members())
-        tests.emplace_back(test, group.isString() ? group.asString() : group.text());
+        tests.emplace_back(test, group.isNull() ? "" : group.isString() ? group.asString() : group.text());
     return tests;
 }
 

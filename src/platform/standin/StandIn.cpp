@@ -36,7 +36,14 @@ std::filesystem::path MemoryFile() {
 engine::Value Memory() {
     std::ifstream file(MemoryFile());
     const std::string text(std::istreambuf_iterator<char>(file), {});
-    return text.empty() ? engine::Value::object() : engine::Value::parse(text);
+    try {
+        return text.empty() ? engine::Value::object() : engine::Value::object(engine::Value::parse(text).members());
+    } catch (const engine::ValueError&) {
+        engine::Log::warning("The stand-in device forgets what it knew, as " + MemoryFile().string() + " is damaged");
+        std::error_code ignored;
+        std::filesystem::remove(MemoryFile(), ignored);
+        return engine::Value::object();
+    }
 }
 
 }  // namespace

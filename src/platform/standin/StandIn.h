@@ -44,13 +44,19 @@ std::string Translated(const std::string& english);
 /// From now on, pages that the game opens go to the journal and to a sheet, and not to this computer's browser.
 void ShowOutsidePages();
 
-/// What the plug-ins remember from run to run, apart from the game's own data.
+/// What the plug-ins remember from run to run, apart from the game's own data. What is damaged is forgotten.
 engine::Value Remembered(std::string_view name);
 template <class T>
 T Remembered(std::string_view name, T otherwise) {
     const engine::Value value = Remembered(name);
-    if (!value.isNull()) json::FromValue(value, otherwise);
-    return otherwise;
+    if (value.isNull()) return otherwise;
+    try {
+        T remembered{};
+        json::FromValue(value, remembered);
+        return remembered;
+    } catch (const engine::ValueError&) {
+        return otherwise;
+    }
 }
 void Remember(const std::string& name, engine::Value value);
 
