@@ -431,4 +431,19 @@ TEST_F(Saves, SurviveTheEndOfTheProgramAtAnyMoment) {
     EXPECT_EQ(events(), "");
 }
 
+TEST_F(Saves, TheListingNamesEachFileWithItsWriteTime) {
+    put(0, 1u);
+    std::ofstream(folder / "notes.txt") << "x";
+    fs::last_write_time(file(0), std::chrono::file_clock::from_sys(std::chrono::sys_seconds(std::chrono::hours(25))));
+    std::string listing;
+    auto listening = engine::Log::onEntry().subscribe([&](const engine::LogEntry& entry) { listing = entry.message; });
+    IO(2, std::make_shared<AnalyticEvents>(nullptr), nullptr).DebugLogFilesInfo();
+    listening.end();
+    EXPECT_TRUE(
+        listing.starts_with("Captured Files: \n\nfile: Score - backups from early to late:\n"
+                            " -- Score_back00 - last write time: 01/02/1970 01:00:00\nOther Files: \n"))
+        << listing;
+    EXPECT_NE(listing.find(" - notes.txt\n"), std::string::npos);
+}
+
 }  // namespace

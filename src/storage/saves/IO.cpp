@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 #include "storage/saves/AnalyticEvents.h"
+#include "storage/saves/LocalStorageLog.h"
 
 namespace quillora::storage {
 
@@ -196,16 +197,7 @@ void IO::DeleteFileWithBackups(const std::string& fullPath) {
 }
 
 void IO::DebugLogFilesInfo() const {
-    std::string text = "Captured Files: \n";
-    for (const std::string& record : allRecords()) {
-        PathData pathData;
-        PathData::TryCreate(record, pathData);
-        text += fmt::format("\nfile: {} - backups from early to late:\n", pathData.FileName);
-        const Backups backups(pathData, _saveFilesCount, *_analytic);
-        for (const std::string& file : backups.SortedBackups())
-            text += fmt::format(" -- {}\n", fs::path(file).filename().string());
-    }
-    engine::Log::info(text);
+    engine::Log::info(LocalStorageLog::LogFilesInfo(engine::app().settings().data, *_analytic));
 }
 
 void IO::DebugDeleteAllFiles() {
