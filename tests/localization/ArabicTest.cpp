@@ -37,6 +37,7 @@ TEST(ArabicTest, PlacesForValuesStay) {
     for (const auto& [text, visual] : {
              Case{"دار {0}", "{0} \uFEAD\uFE8D\uFEA9"},
              Case{"{0} دار {1:00}", "{1:00} \uFEAD\uFE8D\uFEA9 {0}"},
+             Case{"Level {0} of {1}", "Level {0} of {1}"},
              Case{"{0}{1}", "{0}{1}"},
              Case{"~ {0} ~~ {1}", "{1} ~~ {0} ~"},  // tildes are nothing special
              Case{"{} دار", "\uFEAD\uFE8D\uFEA9 {}"},

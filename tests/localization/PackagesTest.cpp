@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Random.h"
 #include "engine/platform/Files.h"
+#include "localization/packages/DataUtils.h"
 #include "localization/packages/OptimizedSingleResourceQlrPackageParser.h"
 #include "localization/packages/QLRDataPacker.h"
 #include "localization/packages/SingleResourceQlrPackageParser.h"
@@ -15,6 +16,13 @@ using namespace quillora;
 using namespace quillora::packages;
 namespace fs = std::filesystem;
 using Reader = OptimizedSingleResourceQlrPackageParser;
+
+TEST(PackagesTest, PathsComeApart) {
+    EXPECT_EQ(DataUtils::GetDirectoryName("a/b/") + DataUtils::GetDirectoryName("a/c"), "bc");
+    EXPECT_EQ(DataUtils::ToAssetsPath("/x/Assets/a/Assets/b"), "Assets/a/Assets/b");
+    EXPECT_EQ(DataUtils::SeparatePath("a/b/c.txt"), (std::pair<std::string, std::string>("a/b", "c.txt")));
+    EXPECT_EQ(DataUtils::FileName("ab") + DataUtils::FileName("c"), "ab");
+}
 
 TEST(PackagesTest, NamesHaveTheirHashes) {
     for (const auto& [name, hash] : {std::pair{"", 0xBD49D10Du},
@@ -165,6 +173,7 @@ TEST(PackagesTest, FailuresHaveTheirReasons) {
     QlrFailMessage fail;
     EXPECT_FALSE(Reader::TryGetBytes(fs::path("no/such.qlr"), 7u, found, fail));
     EXPECT_EQ(fail.Reason, QlrFailReason::PackageNotFound);
+    EXPECT_FALSE(Reader::TryGetBytes(fs::path(std::string(5000, 'x')), 7u, found, fail));
     EXPECT_FALSE(Reader::TryGetBytes(fs::path(), 7u, found, fail));
     EXPECT_EQ(fail.Reason, QlrFailReason::InvalidPackageName);
     EXPECT_FALSE(Reader::TryGetBytes(fs::path("no/such.qlr"), "", found, fail));

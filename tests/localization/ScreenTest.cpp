@@ -3,8 +3,10 @@
 #include "engine/draw/Renderer.h"
 #include "engine/platform/Device.h"
 #include "localization/Languages.h"
+#include "localization/components/LocalizedTextField.h"
 #include "localization/components/LocalizedTmpTextField.h"
 #include "localization/components/LocalizedTmpTextFieldV2.h"
+#include "localization/components/TmpArabicFixer.h"
 #include "localization/components/TransformArabicFixer.h"
 #include "localization/languages/Codes.h"
 #include "platform/app/NimboAppController.h"
@@ -49,6 +51,18 @@ TEST_F(ScreenTest, AnObjectThatIsSwitchedOffTurnsWhenItComesBack) {
     EXPECT_EQ(turnsBy({"ar"}), -1);
     EXPECT_EQ(turnsBy({"de", "ar"}), -1);
     EXPECT_EQ(turnsBy({"de"}), 1);
+}
+
+TEST_F(ScreenTest, ComponentsMayBeCalledBeforeTheirStart) {
+    engine::Object& hidden = engine::Object::create("Hidden");
+    hidden.setActive(false);
+    engine::Object& below = engine::Object::create("Below", &hidden);
+    below.add<Label>();
+    EXPECT_NO_THROW(below.add<LocalizedTextField>().UpdateTextValue());
+    hidden.add<TmpArabicFixer>().Start();
+    texts->SetLanguage("ar");
+    EXPECT_EQ(below.rect().scale().x, -1);
+    EXPECT_EQ(hidden.rect().scale().x, 1);
 }
 
 TEST_F(ScreenTest, LinesInVisualOrderAreReadFromTheTop) {

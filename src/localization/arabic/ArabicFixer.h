@@ -24,6 +24,10 @@ struct ArabicSupport {
     static std::string Fix(std::string_view text) { return Fix(text, false, true); }
     static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers);
     static std::string Fix(std::string_view text, bool rtl);
+    /// For a text without such places.
+    static std::string FixCleanText(std::string_view text, bool showTashkeel, bool useHinduNumbers) {
+        return ArabicFixer::Fix(text, showTashkeel, useHinduNumbers);
+    }
 };
 
 }  // namespace quillora::localization

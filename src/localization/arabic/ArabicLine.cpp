@@ -89,9 +89,9 @@ std::u16string Join(std::u16string_view line) {
     return joined;
 }
 
-/// Places for values go where numbers would.
+/// Places for values go where Western digits would: with the words before them, whichever way these run.
 UCharDirection DirectionOf(const void*, UChar32 code) {
-    return code >= FirstPlace && code < EndOfPlaces ? U_ARABIC_NUMBER : U_BIDI_CLASS_DEFAULT;
+    return code >= FirstPlace && code < EndOfPlaces ? U_EUROPEAN_NUMBER : U_BIDI_CLASS_DEFAULT;
 }
 
 std::u16string ToVisualOrder(const std::u16string& line) {

@@ -14,6 +14,7 @@ void LocalizedTextField::onStarted() {
 }
 
 void LocalizedTextField::UpdateTextValue() {
+    if (!_textField || !_localizationController) return;
     const bool isArabic = _localizationController->IsArabic();
     if (NeedArabicScaleInverse) _mirroring.ApplyAboutPivot(isArabic);
     std::string text = _localizationController->GetValueByKey(Key);

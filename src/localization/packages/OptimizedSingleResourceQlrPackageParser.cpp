@@ -94,7 +94,8 @@ bool OptimizedSingleResourceQlrPackageParser::TryGetBytes(const std::filesystem:
                                                           Bytes& bytes, QlrFailMessage& fail) {
     bytes.clear();
     if (package.empty()) return Fail(fail, QlrFailReason::InvalidPackageName);
-    if (!std::filesystem::is_regular_file(package)) return Fail(fail, QlrFailReason::PackageNotFound);
+    if (std::error_code error; !std::filesystem::is_regular_file(package, error))
+        return Fail(fail, QlrFailReason::PackageNotFound);
     const auto stream = OpenFile(package);
     if (!stream) return Fail(fail, QlrFailReason::Exception, "The file can't be read: " + package.string());
     return TryGetBytes(stream.get(), hash, bytes, fail);

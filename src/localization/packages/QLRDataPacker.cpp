@@ -6,6 +6,7 @@
 
 #include "core/extensions/Json.h"
 #include "engine/platform/Files.h"
+#include "localization/packages/DataUtils.h"
 #include "localization/packages/QlrFormat.h"
 
 namespace quillora::packages {
@@ -53,7 +54,7 @@ bool QLRDataPacker::CreateQlrDataContentFileData(const fs::path& contentFolder, 
         return false;
     }
     const fs::path root = fs::canonical(contentFolder);
-    QlrContentData content{.package_name = root.filename()};
+    QlrContentData content{.package_name = DataUtils::GetDirectoryName(root)};
     if (!_skipContentFile) content.resources.push_back({QlrContentName, "/" + std::string(ContentFile)});
     HandleDirectory(root, root, content);
     const std::string json = extensions::ToCorvaneJson(content);

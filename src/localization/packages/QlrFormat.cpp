@@ -33,7 +33,7 @@ private:
 
 std::unique_ptr<std::istream> OpenFile(const std::filesystem::path& path) {
     auto file = std::make_unique<std::ifstream>(path, std::ios::binary);
-    if (!*file || std::filesystem::is_directory(path)) return nullptr;
+    if (std::error_code error; !*file || std::filesystem::is_directory(path, error)) return nullptr;
     return file;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "localization/packages/QlrPackageParser.h"
 
 namespace quillora::packages {
@@ -8,14 +9,18 @@ namespace quillora::packages {
 class SingleResourceQlrPackageParser {
 public:
     /// The package is a file's path, its bytes or an open stream. True also for a sound one that lacks the resource,
-    /// false for a resource without content.
+    /// false for a resource without content. An error is logged.
     template <class Package>
     bool Initialize(Package package, std::uint32_t hash) {
-        SimpleQlrPackageParser parser;
-        if (!parser.Initialize(std::move(package))) return false;
-        if (!parser.ContainsHash(hash)) return true;
-        _resourceData = parser.ResourceBytes(hash);
-        return _resourceData && !_resourceData->empty();
+        _resourceData.reset();
+        bool isRead = false;
+        engine::guarded([&] {
+            SimpleQlrPackageParser parser;
+            if (!parser.Initialize(std::move(package))) return;
+            _resourceData = parser.ResourceBytes(hash);
+            isRead = !parser.ContainsHash(hash) || (_resourceData && !_resourceData->empty());
+        });
+        return isRead;
     }
     template <class Package>
     bool Initialize(Package package, std::string_view name) {
