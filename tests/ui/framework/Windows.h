@@ -29,9 +29,12 @@ template <char Name>
 class TestWindow : public AbstractWindowController<TestView<Name>>, public IOpen<int> {
 public:
     std::string ScreenId() const override { return {Name}; }
-    void Open(const int& value) override { Tell("open " + std::to_string(value)); }
+    void Open(const int& value) override {
+        Tell("open " + std::to_string(value));
+        if (Opening) Opening();
+    }
     using AbstractWindowController<TestView<Name>>::View;
-    std::function<void()> Showing;
+    std::function<void()> Opening, Showing;
 
 protected:
     void OnInit() override { Tell("init"); }

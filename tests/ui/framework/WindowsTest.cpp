@@ -177,6 +177,14 @@ TEST_F(NavigationTest, ErrorsOfWindowsAndListenersStopNoChange) {
     EXPECT_EQ(screen.childCount(), 0u);
 }
 
+TEST_F(NavigationTest, AWindowThatEndsTheSceneOverItsValueOpensNothing) {
+    manager.Open<A>();
+    manager.GetController<B>()->Opening = [this] { manager.Unload(); };
+    EXPECT_EQ(manager.Open<B>(5, false), nullptr);
+    EXPECT_TRUE(withInput.empty());
+    EXPECT_EQ(screen.childCount(), 0u);
+}
+
 bool IsSeen(const engine::Object& view) {
     const auto* group = view.get<engine::CanvasGroup>();
     return view.active() && (!group || group->alpha() > 0);

@@ -43,10 +43,11 @@ IWindowController* NavigationStack::Push(const engine::TypeInfo& type, bool isPo
 IWindowController* NavigationStack::Push(const engine::TypeInfo& type,
                                          const std::function<void(IWindowController&)>& giveValue, bool isPopup,
                                          WindowTransition transition) {
-    IWindowController* controller = FindOrMake(type);
-    if (!controller || controller == GetTop()) return controller;
+    const engine::Ref controller(FindOrMake(type));
+    if (!controller || controller == GetTop()) return controller.get();
     giveValue(*controller);
-    return Push(*controller, isPopup, std::move(transition));
+    // Over its value it may have been ended, as when it loads another scene.
+    return controller ? Push(*controller, isPopup, std::move(transition)) : nullptr;
 }
 
 IWindowController* NavigationStack::FindOrMake(const engine::TypeInfo& type) {
@@ -68,12 +69,11 @@ IWindowController* NavigationStack::Push(IWindowController& controller, bool isP
     _top = entry;
     _isTransition = true;
 
+    if (old && old->Controller) old->Controller->Unsubscribe();  // which may end either of them
+    if (!entry->Controller) return nullptr;
     if (!old || !old->Controller) {
         ShowNavigationObject(entry, !transition);
-        return entry->Controller.get();
-    }
-    old->Controller->Unsubscribe();
-    if (transition) {
+    } else if (transition) {
         RunTransition(old, entry, *transition, isPopup);
     } else if (isPopup) {
         coverByPopup(*old->Controller);
