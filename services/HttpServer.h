@@ -1,37 +1,44 @@
 #pragma once
 
 #include <functional>
-#include <list>
-#include <mutex>
+#include <memory>
 #include <string>
 #include <string_view>
-#include <thread>
 #include <vector>
 
 namespace services {
 
+using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
+
 struct HttpRequest {
-    std::string text;  ///< as it came: the head, an empty line, the body
-    std::string method, path, body;
+    std::string method;
+    std::string target;  ///< as it came, with the query
+    std::string path;    ///< decoded, without the query
+    HttpHeaders headers;
+    std::string body;  ///< unpacked
+
     /// Letter case doesn't matter; empty when there is none.
     std::string_view header(std::string_view name) const;
+    /// For people to read: the head, an empty line, the body.
+    std::string text() const;
 };
 
 struct HttpAnswer {
     enum class Ending {
         Whole,
-        Silent,   ///< not a byte until the client leaves
-        Stalled,  ///< nothing more after half of the body, until the client leaves
+        Silent,   ///< not a byte, for longer than any client waits
+        Stalled,  ///< nothing more after half of the body, for as long
         CutOff    ///< the connection ends after half of the body
     };
 
-    std::string status = "200 OK";
+    int status = 200;
     std::string body;
-    std::vector<std::pair<std::string, std::string>> headers = {};
+    HttpHeaders headers = {};
     Ending ending = Ending::Whole;
 };
 
-/// A small web server on this machine's loopback address only. It answers each connection on a thread of its own.
+/// A web server on this machine's loopback address only. It answers each connection on a thread of its own; a handler
+/// that throws answers with the status 500.
 class HttpServer {
 public:
     using Handler = std::function<HttpAnswer(const HttpRequest&)>;
@@ -43,22 +50,10 @@ public:
     std::string url(const std::string& path = "/") const { return "http://127.0.0.1:" + std::to_string(_port) + path; }
 
 private:
-    struct Connection {
-        int socket;
-        bool ended = false;
-        std::thread thread;
-    };
+    class Listener;
 
-    void accept();
-    void serve(int socket);
-    void endConnections(bool all);
-
-    Handler _handler;
-    int _socket, _port = 0;
-    std::mutex _mutex;
-    bool _ending = false;
-    std::list<Connection> _connections;
-    std::thread _thread;
+    std::unique_ptr<Listener> _listener;
+    int _port;
 };
 
 }  // namespace services

@@ -1,3 +1,5 @@
+#include <charconv>
+
 #include "game_data/catalogs/CatalogRecords.h"
 #include "services/Content.h"
 #include "storage/record/GeneratedContainer.h"
@@ -18,7 +20,7 @@ std::string fileNameOf(std::string locale) {
 
 HttpAnswer answerCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts, int renewals) {
     const auto file = content.read(fileNameOf(std::string(request.header("Accept-Language"))));
-    if (!file) return {.status = "404 Not Found"};
+    if (!file) return {.status = 404};
     auto catalog = *CatalogFile::DeserializeContainer(std::as_bytes(std::span(*file)));
     for (const std::string& host : hosts) catalog.CdnData.CdnCollection.push_back(host + "/levels/");
     for (auto& level : catalog.VexaContentLevels.Sequence) level.Version += renewals;
@@ -26,7 +28,7 @@ HttpAnswer answerCatalog(const Content& content, const HttpRequest& request, con
     HttpAnswer answer{.body{reinterpret_cast<const char*>(bytes.data()), bytes.size()}};
     const std::string tag = Content::tagOf(answer.body);
     answer.headers = {{"X-Nimbo-ETag", tag}};
-    if (request.header("If-None-Match") == tag) answer = {.status = "304 Not Modified", .headers = answer.headers};
+    if (request.header("If-None-Match") == tag) answer = {.status = 304, .headers = answer.headers};
     return answer;
 }
 
@@ -34,13 +36,15 @@ HttpAnswer answerFile(const Content& content, const std::string& name, int renew
     if (const auto file = content.read(name)) return {.body = *file};
     // "levels/<quality>/<id>/<version>/level.bundle": newer versions have the content of the one that there is.
     const std::filesystem::path path(name);
-    const std::string version = path.parent_path().filename();
-    if (name.starts_with("levels/") && version.find_first_not_of("0123456789") == std::string::npos)
+    const std::string folder = path.parent_path().filename();
+    std::uint32_t version = 0;
+    std::from_chars(folder.data(), folder.data() + folder.size(), version);
+    if (name.starts_with("levels/") && std::to_string(version) == folder)
         for (int i = 1; i <= renewals; ++i)
-            if (const auto file = content.read(path.parent_path().parent_path() /
-                                               std::to_string(std::stoull(version) - i) / path.filename()))
+            if (const auto file =
+                    content.read(path.parent_path().parent_path() / std::to_string(version - i) / path.filename()))
                 return {.body = *file};
-    return {.status = "404 Not Found", .body = "There is no " + name};
+    return {.status = 404, .body = "There is no " + name};
 }
 
 }  // namespace services

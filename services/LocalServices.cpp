@@ -12,7 +12,7 @@ namespace {
 /// Where the content hosts are; several, so that clients can be seen to try the next one.
 constexpr std::string_view hostPaths[] = {"/cdn1", "/cdn2"};
 
-void spoilAnswer(HttpAnswer& answer, Fault fault, const std::string& status) {
+void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
     using Ending = HttpAnswer::Ending;
     switch (fault) {
         case Fault::Status:
@@ -69,26 +69,26 @@ HttpAnswer LocalServices::answer(const HttpRequest& request) {
 HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
     const std::string& path = request.path;
     Hosts hosts;
-    for (const std::string_view host : hostPaths) {
-        hosts.push_back(url(std::string(host)));
-        if (path.starts_with(host))
-            return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
-    }
     try {
+        for (const std::string_view host : hostPaths) {
+            hosts.push_back(url(std::string(host)));
+            if (path.starts_with(host))
+                return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
+        }
         if (path == "/api/v2/coord") return answerCoord(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
     } catch (const std::exception& error) {
-        return {.status = "400 Bad Request", .body = error.what()};
+        return {.status = 400, .body = error.what()};
     }
-    return {.status = "404 Not Found", .body = "There is no service at " + path};
+    return {.status = 404, .body = "There is no service at " + path};
 }
 
 HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
     try {
         if (request.path == "/control/requests") {
             std::string all;
-            for (const HttpRequest& next : requests()) all += next.text + "\n\n";
+            for (const HttpRequest& next : requests()) all += next.text() + "\n\n";
             return {.body = all};
         }
         if (request.path == "/control/heal") {
@@ -100,14 +100,16 @@ HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
             const auto fault = engine::enumValue<Fault>(order.at("fault").asString());
             if (!fault) throw std::invalid_argument("There is no such fault");
             const Value* times = order.find("times");
+            const Value* status = order.find("status");
             spoil(order.at("path").asString(), *fault,
-                  times ? static_cast<int>(times->asInteger(1, 1'000'000)) : 1'000'000);
+                  times ? static_cast<int>(times->asInteger(1, 1'000'000)) : 1'000'000,
+                  status ? static_cast<int>(status->asInteger(200, 599)) : DefaultStatus);
         } else {
-            return {.status = "404 Not Found"};
+            return {.status = 404};
         }
         return {.body = "Done\n"};
     } catch (const std::exception& error) {
-        return {.status = "400 Bad Request", .body = std::string(error.what()) + "\n"};
+        return {.status = 400, .body = std::string(error.what()) + "\n"};
     }
 }
 
@@ -116,7 +118,7 @@ std::vector<HttpRequest> LocalServices::requests() const {
     return _requests;
 }
 
-void LocalServices::spoil(const std::string& path, Fault fault, int times, const std::string& status) {
+void LocalServices::spoil(const std::string& path, Fault fault, int times, int status) {
     std::lock_guard lock(_mutex);
     _spoilt.push_back({path, fault, times, status});
 }

@@ -22,6 +22,8 @@ ENUM_NAMES(Fault, Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip)
 /// Answers for all of the maker's services on this machine's loopback address. The README names what it answers to.
 class LocalServices {
 public:
+    static constexpr int DefaultStatus = 503;
+
     explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0);
 
     std::string url(const std::string& path = "/") const { return _server.url(path); }
@@ -29,8 +31,7 @@ public:
     /// Every request so far, in the order in which they came.
     std::vector<HttpRequest> requests() const;
     /// Spoils so many of the next answers to requests whose path contains the text.
-    void spoil(const std::string& path, Fault fault, int times = 1'000'000,
-               const std::string& status = "503 Service Unavailable");
+    void spoil(const std::string& path, Fault fault, int times = 1'000'000, int status = DefaultStatus);
     void heal();
     /// From now on there is a newer version of every level.
     void renewCatalogs();
@@ -40,7 +41,7 @@ private:
         std::string path;
         Fault fault;
         int times;
-        std::string status;
+        int status;
     };
 
     HttpAnswer answer(const HttpRequest& request);

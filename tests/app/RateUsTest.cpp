@@ -114,7 +114,7 @@ TEST_F(RateUsTest, ItSpeaksLanguagesThatTheGameLacks) {
 TEST_F(RateUsTest, WithoutItsBundleItSpeaksLikeTheGame) {
     setLanguage("de");
     setServices(Services::Up);
-    services().spoil("rate_us_loc", ::services::Fault::Status, 1'000'000, "404 Not Found");
+    services().spoil("rate_us_loc", ::services::Fault::Status, 1'000'000, 404);
     startInMenu();
     waitUntil(
         "the report", [] { return !failures().empty(); }, 60);

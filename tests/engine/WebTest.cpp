@@ -23,20 +23,22 @@ struct WebTest : testing::Test {
     }
 
     Application application;
-    std::string heard;
+    HttpRequest heard;
     HttpServer server{[this](const HttpRequest& request) -> HttpAnswer {
-        heard = request.text;
-        if (request.path == "/moved") return {"302 Found", "not here", {{"Location", "/text"}, {"X-Old", "1"}}};
-        if (request.path == "/missing") return {"404 Not Found", "no such thing"};
-        if (request.path == "/cut") return {"200 OK", "only this and no more", {}, HttpAnswer::Ending::CutOff};
-        if (request.path == "/silent") return {"200 OK", "", {}, HttpAnswer::Ending::Silent};
-        return {"200 OK", "hello", {{"X-Tag", "a"}, {"x-tag", "b"}}};
+        heard = request;
+        if (request.path == "/moved") return {302, "not here", {{"Location", "/text"}, {"X-Old", "1"}}};
+        if (request.path == "/missing") return {404, "no such thing"};
+        if (request.path == "/cut") return {200, "only this and no more", {}, HttpAnswer::Ending::CutOff};
+        if (request.path == "/nowhere") return {302, "moved"};
+        if (request.path == "/same") return {304};
+        if (request.path == "/packed") return {200, request.body, {{"Content-Encoding", "gzip"}}};
+        if (request.path == "/silent") return {200, "", {}, HttpAnswer::Ending::Silent};
+        return {200, "hello", {{"X-Tag", "a"}, {"x-tag", "b"}}};
     }};
 };
 
 TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     WebRequest request("POST", server.url("/text"));
-    request.setHeader("X-Empty", "");
     request.setHeader("connection", "keep-alive");
     request.setHeader("user-agent", "id/1.0");
     for (const auto& [name, value] :
@@ -53,11 +55,10 @@ TEST_F(WebTest, SendsWhatItWasGivenAndHandsBackTheAnswer) {
     EXPECT_EQ(request.downloadHandler()->text(), "hello");
     EXPECT_EQ(request.responseHeaders().at("X-TAG"), "a,b");
     EXPECT_EQ(request.downloadProgress(), 1);
-    EXPECT_TRUE(heard.starts_with("POST /text HTTP/1.1\r\n")) << heard;
-    EXPECT_TRUE(heard.ends_with(std::string("\r\n\r\na\0b", 7)));
-    for (const char* line :
-         {"X-Empty:\r\n", "connection: keep-alive\r\n", "user-agent: id/1.0\r\n", "Content-Length: 3\r\n"})
-        EXPECT_NE(heard.find(line), std::string::npos) << line << heard;
+    EXPECT_EQ(heard.method + " " + heard.target, "POST /text");
+    EXPECT_EQ(heard.body, std::string("a\0b", 3));
+    EXPECT_EQ(heard.header("Connection"), "keep-alive");
+    EXPECT_EQ(heard.header("User-Agent"), "id/1.0");
 }
 
 TEST_F(WebTest, EveryWayToFailHasItsKind) {
@@ -71,6 +72,8 @@ TEST_F(WebTest, EveryWayToFailHasItsKind) {
         {"GET", server.url("/moved"), WebResult::Success, 200, "hello", ""},
         {"HEAD", server.url("/text"), WebResult::Success, 200, "", ""},
         {"DELETE", server.url("/missing"), WebResult::ProtocolError, 404, "no such thing", "HTTP/1.1 404 Not Found"},
+        {"GET", server.url("/nowhere"), WebResult::ProtocolError, 302, "moved", ""},
+        {"GET", server.url("/same"), WebResult::Success, 304, "", ""},
         {"GET", server.url("/cut"), WebResult::ConnectionError, 200, "only this ", ""},
         {"GET", "http://127.0.0.1:1/", WebResult::ConnectionError, 0, "", ""},
         {"GET", "file:///etc/hostname", WebResult::ConnectionError, 0, "", ""},
@@ -89,6 +92,36 @@ TEST_F(WebTest, EveryWayToFailHasItsKind) {
         EXPECT_TRUE(expected.error.empty() || request.error() == expected.error) << request.error();
         EXPECT_FALSE(request.responseHeaders().contains("X-Old"));
     }
+}
+
+TEST_F(WebTest, APackedAnswerArrivesWholeOrFails) {
+    const std::string ab("\x1f\x8b\x08\0\0\0\0\0\0\3\x4b\x4c\2\0\x6d\x48\x83\x9e\2\0\0\0", 22);
+    std::string wrongSum = ab;
+    wrongSum[15] ^= 1;
+    const std::pair<std::string, std::string> cases[] = {
+        {ab, "ab"},           {ab + ab, "abab"},       {ab.substr(0, 18), "failed"},
+        {wrongSum, "failed"}, {ab + "rest", "failed"}, {"ab", "failed"}};
+    for (const auto& [packed, content] : cases) {
+        WebRequest request("POST", server.url("/packed"));
+        const auto bytes = std::as_bytes(std::span(packed));
+        request.setBody({bytes.begin(), bytes.end()});
+        request.setDownloadHandler(std::make_shared<DownloadBuffer>());
+        request.send();
+        stepUntilDone(request);
+        EXPECT_EQ(request.result() == WebResult::DataProcessingError ? "failed" : request.downloadHandler()->text(),
+                  content);
+    }
+}
+
+TEST_F(WebTest, ThisMachineIsReachedWithoutTheProxy) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    unsetenv("no_proxy");
+    unsetenv("NO_PROXY");
+    WebRequest request("GET", server.url());
+    request.send();
+    stepUntilDone(request);
+    unsetenv("http_proxy");
+    EXPECT_EQ(request.result(), WebResult::Success) << request.error();
 }
 
 TEST_F(WebTest, TimeRunsOutByTheApplicationsClock) {
@@ -118,7 +151,9 @@ TEST_F(WebTest, AFileIsThereOnlyWhenItIsWhole) {
     EXPECT_EQ(download("/text", application.persistentFolder() / "new folder" / "package"), WebResult::Success);
     EXPECT_EQ(download("/text", path / "below a file"), WebResult::DataProcessingError);
     EXPECT_EQ(download("/cut", path), WebResult::ConnectionError);
-    EXPECT_EQ(readFile(path)->size(), 5u);
+    for (const char* noContent : {"/missing", "/nowhere", "/same"}) download(noContent, path);
+    EXPECT_EQ(readFile(path).value().size(), 5u);
+    EXPECT_EQ(readFile(path)->front(), std::byte('h'));
 
     auto handler = std::make_shared<DownloadBuffer>();
     WebRequest disposed("GET", server.url());

@@ -123,6 +123,20 @@ TEST_F(ContentTest, TheNextHostIsAskedWhenOneHasNoWholeFile) {
         EXPECT_TRUE(entry.is_directory() || entry.path().filename() == "qlcs_content.data") << entry.path();
 }
 
+TEST_F(ContentTest, OnlyTheFileItselfCountsEvenWithoutAChecksum) {
+    auto unchecked = request("A");
+    unchecked.Crc = 0;
+    unchecked.OnSuccess = nullptr;
+    for (const int status : {302, 304, 404}) {
+        server.spoil("/cdn", Fault::Status, 2, status);
+        program->provider.RequestContent(unchecked);
+        expectHeard({"A failed"});
+    }
+    server.spoil("/cdn", Fault::GZip);
+    program->provider.RequestContent(request("A"));
+    expectHeard({"A cached", "A loaded"});
+}
+
 TEST_F(ContentTest, WhatCannotBeAContentFileIsRefused) {
     writeFile(folder.path / "online/x", emptyBundle);
     writeFile(folder.path / "online/qlcs_content.data", emptyBundle);

@@ -143,7 +143,7 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
     };
     const Case cases[] = {
         {ResponseCode, 404, false, [](auto&) {}},
-        {ResponseCode, 408, true, [&](auto&) { server.spoil("/", services::Fault::Status, 1, "408 Request Timeout"); }},
+        {ResponseCode, 408, true, [&](auto&) { server.spoil("/", services::Fault::Status, 1, 408); }},
         {ConnectionError, 0, true, [](auto& model) { model.Url = "http://127.0.0.1:1/"; }},
         {ConnectionError, 0, false,
          [](auto& model) { model = {.Url = "http://127.0.0.1:1/", .InternetCheck = false}; }},
@@ -219,6 +219,14 @@ TEST_F(QueueTest, WithoutANetworkARequestFailsAtOnceOrWaits) {
     expectHeard(Texts{"success 1"});
 }
 
+TEST_F(QueueTest, NoWaitingRequestIsForgottenWhenTheNetworkGoes) {
+    for (int i = 0; i < 60; ++i) network.Get(model(server.url("/api/v2/coord"), {}));
+    program.app.device().setReachability(engine::Reachability::None);
+    WAIT_UNTIL(network.RequestsInProcessNow() == 0);
+    EXPECT_EQ(std::ranges::count(heard, "success 0"), 7);
+    EXPECT_EQ(std::ranges::count(heard, "failed no internet"), 53);
+}
+
 TEST_F(QueueTest, RequestsThatFailAtOnceLetTheNextOnesStart) {
     Gate gate;
     HttpServer slow([&](const HttpRequest& request) { return gate.pass(request); });
@@ -250,6 +258,8 @@ TEST_F(QueueTest, APingDecidesForAllThatWaitForIt) {
     pass(0.75f);
     EXPECT_EQ(heard, (Texts{"attempt 1", "failed no internet", "attempt 1", "failed no internet"}));
 
+    EXPECT_FALSE(near->Ping().IsPingLogicSkipped());
+    EXPECT_TRUE(networkWith("no address")->Ping().IsPingLogicSkipped());
     EXPECT_TRUE(VNetworkPingSettings::GetDefaultSettings().IsValid());
     EXPECT_TRUE(VNetworkPingSettings{.HostOrUrl = "host"}.IsValid());
     EXPECT_FALSE((VNetworkPingSettings{.Ips = {"name"}, .HostOrUrl = "host"}).IsValid());

@@ -104,6 +104,36 @@ TEST_F(ResourcesTest, WhatWasFetchedOnceIsThereWithoutAServerAndIsBroughtUpToDat
     EXPECT_EQ(exchanges().size(), 2u);
 }
 
+TEST_F(ResourcesTest, AnAnswerWithoutTheFileReplacesNothingAndIsNoProgress) {
+    ask({"font"});
+    expectHeard({"got font=first"});
+    publish("font", "second");
+    publish("pack", "content");
+    for (const int status : {302, 304, 404}) {
+        SCOPED_TRACE(status);
+        server.spoil("/cdn", Fault::Status, 2, status);
+        const auto request =
+            program->provider->GetResourcesAsBytesArrays({"font", "pack", "nowhere"}, note("got"), failed);
+        expectHeard({"got font=first", "failed nowhere", "failed pack"});
+        EXPECT_LT(request->Progress(), 100);
+    }
+    ask({"font", "pack"});
+    expectHeard({"got font=first", "got font=first pack=content"});
+    ask({"font"});
+    expectHeard({"got font=second"});
+}
+
+TEST_F(ResourcesTest, WhatIsRejectedOnArrivalIsNotKept) {
+    publish("font", std::string(3'000'000, 'x'));
+    bool isWriteOver = false;
+    const auto reject = [&](const Bytes&) { program->provider->InvalidateResource("font"); };
+    program->provider->GetResourceAsBytesArray("font", reject, {})->CachedStateChanged.subscribe([&](bool) {
+        isWriteOver = true;
+    });
+    WAIT_UNTIL(isWriteOver);
+    EXPECT_FALSE(program->provider->IsResourceCached("font"));
+}
+
 TEST_F(ResourcesTest, ASilentHostIsPassedOverAfterItsTime) {
     server.spoil("/cdn1", Fault::Silence);
     ask({"font"});
@@ -132,8 +162,9 @@ TEST_F(ResourcesTest, NamesThatLeadOutOfTheCacheWriteNothing) {
     const auto hosts = engine::readFile(program->app.persistentFolder() / "qgas_cache/coord");
     for (const std::string id : {"../x", "a/../../x", "a/../../coord"}) {
         ask({id});
-        expectHeard({"got " + id + "=outside"});
+        expectHeard({"failed " + id});
     }
+    EXPECT_EQ(exchanges(), Texts());
     EXPECT_EQ(files(), before);
     EXPECT_EQ(engine::readFile(program->app.persistentFolder() / "qgas_cache/coord"), hosts);
     for (const char* id : {"", "coord", "font.qlm", "/tmp/x", "./coord", "..", "a/"})
@@ -149,10 +180,10 @@ TEST_F(ResourcesTest, EveryIdEndsInSuccessOrFailure) {
     ask({"font", "pack", "nowhere"});
     expectHeard({"got font=first", "failed nowhere", "got font=first pack=content"});
     askPaths({"font", "nowhere"});
-    expectHeard({"paths font", "failed nowhere"});
+    expectHeard({"failed nowhere"});
     publish("late", "x");
     askPaths({"font", "late"});
-    expectHeard({"paths font", "paths font late"});
+    expectHeard({"paths font late"});
     ask({});
     expectHeard({"got"});
 
@@ -177,7 +208,7 @@ TEST_F(ResourcesTest, FailuresAreRepeatedSilentlyWhereThatMayHelp) {
     publish("pack", "content");
     publish("gone", "x");
     server.spoil("resources/pack", Fault::Status, 1);
-    server.spoil("resources/gone", Fault::Status, 1, "404 Not Found");
+    server.spoil("resources/gone", Fault::Status, 1, 404);
     ask({"pack", "gone"});
     expectHeard({"failed pack,gone"});
     pass(30.5f);

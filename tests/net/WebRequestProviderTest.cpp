@@ -90,7 +90,27 @@ TEST_F(WebRequestProviderTest, AnAbortedRequestCallsNobodyAndABadHeaderCanBeLeft
     EXPECT_EQ(sent.method, "PUT");
     EXPECT_EQ(sent.header("X-Own"), "2");
     EXPECT_EQ(sent.header("Content-Encoding"), "gzip");
-    EXPECT_LT(sent.body.size(), 100u);
+    EXPECT_LT(std::stoi(std::string(sent.header("Content-Length"))), 100);
+    EXPECT_EQ(sent.body, text);
+}
+
+TEST_F(WebRequestProviderTest, TheLocalServicesUnderstandAddressesAndOrders) {
+    const auto ask = [&](const std::string& path, std::string_view body = {}) {
+        std::int64_t code = 0;
+        const auto bytes = std::as_bytes(std::span(body));
+        provider.Post({.Url = server.url(path), .Data = {bytes.begin(), bytes.end()}},
+                      [&](const auto& response) { code = response.Code; });
+        WAIT_UNTIL(code != 0);
+        return code;
+    };
+    writeFile(folder.path / "two words", "x");
+    server.renewCatalogs();
+    EXPECT_EQ(ask("/cdn1/two%20words?version=2"), 200);
+    EXPECT_EQ(ask("/cdn1/levels/1/1/" + std::string(30, '9') + "/level.bundle"), 404);
+    EXPECT_EQ(ask("/cdn1/" + std::string(8000, 'x')), 404);
+    EXPECT_EQ(ask("/cdn1/%2e%2e/" + folder.path.filename().string() + "/two%20words"), 404);
+    EXPECT_EQ(ask("/control/spoil", R"({"path": "words", "fault": "Status", "status": 429})"), 200);
+    EXPECT_EQ(ask("/cdn1/two%20words"), 429);
 }
 
 TEST(HeaderValidatorTest, KnowsWhatMayStandInAHeader) {

@@ -3,12 +3,13 @@
 #include <curl/curl.h>
 
 #include "engine/app/Application.h"
+#include "engine/platform/PackedBody.h"
 
 namespace engine {
 
 namespace {
 
-constexpr long MaxRedirects = 32;
+constexpr long MaxRedirects = 32, NotModified = 304;
 
 char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 
@@ -31,6 +32,13 @@ std::string_view trimmed(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r\n");
     return first == std::string_view::npos ? std::string_view()
                                            : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+/// This machine, and the hosts that the environment names.
+std::string hostsWithoutProxy() {
+    const char* named = std::getenv("no_proxy") ? std::getenv("no_proxy") : std::getenv("NO_PROXY");
+    if (named && std::string_view(named) == "*") return named;
+    return fmt::format("localhost,127.0.0.0/8,::1,{}", named ? named : "");
 }
 
 }  // namespace
@@ -85,6 +93,7 @@ struct WebRequest::Transfer {
     Web& web;
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
+    std::optional<PackedBody> packed;  // of the answer that is coming in
     ~Transfer() {
         curl_easy_cleanup(curl);
         curl_slist_free_all(headers);
@@ -119,6 +128,7 @@ void WebRequest::send() {
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, MaxRedirects);
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_NOPROXY, hostsWithoutProxy().c_str());
 
     if (_method == "HEAD") set(CURLOPT_NOBODY, 1L);
     if (_method == "POST" || _method == "PUT" || !_body.empty()) {
@@ -159,6 +169,7 @@ bool WebRequest::takeHeader(std::string_view line) {
         _statusLine = trimmed(line);
         _responseHeaders.clear();
         _downloaded = 0;
+        _transfer->packed.reset();
         if (!_handler || _handler->isDisposed()) return true;
         try {
             _handler->begin();
@@ -173,6 +184,8 @@ bool WebRequest::takeHeader(std::string_view line) {
     const std::string value(trimmed(line.substr(colon + 1)));
     const auto [place, isNew] = _responseHeaders.try_emplace(std::string(line.substr(0, colon)), value);
     if (!isNew) place->second += "," + value;
+    if (sameName(place->first, "Content-Encoding") && (sameName(value, "gzip") || sameName(value, "deflate")))
+        _transfer->packed.emplace();
     return true;
 }
 
@@ -180,7 +193,10 @@ bool WebRequest::takeBody(std::span<const std::byte> bytes) {
     _downloaded += bytes.size();
     if (!_handler || _handler->isDisposed()) return true;
     try {
-        _handler->receive(bytes);
+        if (_transfer->packed)
+            _transfer->packed->unpack(bytes, [this](auto content) { _handler->receive(content); });
+        else
+            _handler->receive(bytes);
         return true;
     } catch (const std::exception& error) {
         _handler->_error = error.what();
@@ -195,16 +211,18 @@ void WebRequest::finishTransfer(int curlCode) {
     if (!taken || curlCode == CURLE_WRITE_ERROR)
         return finish(WebResult::DataProcessingError, taken ? reason : _handler->error());
     if (curlCode != CURLE_OK) return finish(WebResult::ConnectionError, reason);
+    const bool isContent = _responseCode < 300;
     if (_handler && !_handler->isDisposed()) {
         try {
-            _handler->finish();
+            if (_transfer->packed) _transfer->packed->finish();
+            if (isContent) _handler->finish();
             _handler->_done = true;
         } catch (const std::exception& error) {
             _handler->_error = error.what();
             return finish(WebResult::DataProcessingError, error.what());
         }
     }
-    if (_responseCode >= 400) return finish(WebResult::ProtocolError, _statusLine);
+    if (!isContent && _responseCode != NotModified) return finish(WebResult::ProtocolError, _statusLine);
     finish(WebResult::Success, "");
 }
 

@@ -22,7 +22,7 @@ struct IgnoreCase {
 /// By name in any letter case; several lines of one name are joined with commas.
 using WebHeaders = std::map<std::string, std::string, IgnoreCase>;
 
-/// Receives the body of a response. It may be kept longer than the request.
+/// Receives the body of a response, unpacked if the server has packed it. It may be kept longer than the request.
 class DownloadHandler {
 public:
     virtual ~DownloadHandler() = default;
@@ -62,8 +62,8 @@ private:
     std::vector<std::byte> _bytes;
 };
 
-/// Writes the body to a file, which takes its place, in a folder made for it if need be, only when the whole body has
-/// arrived.
+/// Writes the body to a file, which takes its place, in a folder made for it if need be, only when the whole body of a
+/// successful answer has arrived.
 class DownloadFile final : public DownloadHandler {
 public:
     explicit DownloadFile(std::filesystem::path path) : _path(std::move(path)) {}
@@ -79,8 +79,8 @@ private:
     std::ofstream _file;
 };
 
-/// `ProtocolError`: the server answered with a status of 400 or more. `DataProcessingError`: the answer could not be
-/// taken.
+/// `ProtocolError`: the server answered with an error status, or with a redirection that leads nowhere; "not modified"
+/// is a success. `DataProcessingError`: the answer could not be unpacked or taken.
 enum class WebResult { InProgress, Success, ConnectionError, ProtocolError, DataProcessingError };
 ENUM_NAMES(WebResult, InProgress, Success, ConnectionError, ProtocolError, DataProcessingError)
 

@@ -10,6 +10,8 @@ using data_management::CrcCalculator;
 
 namespace {
 
+constexpr int NotModified = 304;  // a success without a file
+
 /// 0 where none is expected or it can't be calculated.
 template <class Content>
 std::uint32_t CrcOf(const Content& content, std::uint32_t expected) {
@@ -85,16 +87,15 @@ void QLCSContentProvider::RequestContentFromServer(const DownloadPtr& download) 
     const auto onSuccess = [self = engine::Ref(this), download,
                             isToFile](const net::VNetworkRequestSucceedResult& result) {
         if (!self) return;
+        if (result.ResponseCode == NotModified) return self->HandleRequestFailed(download);
         if (isToFile) return self->OnFileDownloaded(download);
         const auto bytes = result.DownloadHandler->bytes();
         Bytes content(bytes.begin(), bytes.end());
         result.DownloadHandler->dispose();
         self->OnBytesDownloaded(download, std::move(content));
     };
-    const auto onFailed = [self = engine::Ref(this), download, isToFile](const auto&) {
-        if (!self) return;
-        if (isToFile) self->CacheController.InvalidateCachedFile(download->Path());  // what an error page has left
-        self->HandleRequestFailed(download);
+    const auto onFailed = [self = engine::Ref(this), download](const auto&) {
+        if (self) self->HandleRequestFailed(download);
     };
     const std::uint64_t id = _network->Get({.Url = first.CdnCollection[download->CdnIndex] + download->Path(),
                                             .DownloadHandlerProvider = isToFile ? Providers::FileHandlerProvider(file)
@@ -121,11 +122,9 @@ void QLCSContentProvider::OnFileDownloaded(const DownloadPtr& download) {
         return SendCrcFail(download->First(), cdnIndex, crc);
     }
     CacheController.MarkContentCached(download->Path());
+    if (download->IsSilent()) return CompleteSilently(download);
     CallOnCached(*download);
-    if (download->IsSilent())
-        _downloads.erase(download->Path());
-    else
-        Complete(download, CacheController.GetContent(download->Path()));
+    Complete(download, CacheController.GetContent(download->Path()));
 }
 
 void QLCSContentProvider::OnBytesDownloaded(const DownloadPtr& download, Bytes content) {
@@ -144,12 +143,13 @@ void QLCSContentProvider::OnBytesDownloaded(const DownloadPtr& download, Bytes c
 }
 
 void QLCSContentProvider::OnBytesCached(const DownloadPtr& download, const Bytes& content, bool isCached) {
-    if (isCached) CallOnCached(*download);
     if (download->IsSilent()) {
-        if (!isCached && download->AnyRequestUsesCache()) return HandleRequestFailed(download);
+        if (isCached) return CompleteSilently(download);
+        if (download->AnyRequestUsesCache()) return HandleRequestFailed(download);
         _downloads.erase(download->Path());
         return;
     }
+    if (isCached) CallOnCached(*download);
     std::shared_ptr<engine::Bundle> bundle;
     try {
         bundle = engine::Bundle::fromMemory(content);
@@ -161,8 +161,13 @@ void QLCSContentProvider::OnBytesCached(const DownloadPtr& download, const Bytes
 }
 
 void QLCSContentProvider::CallOnCached(const Download& download) {
-    // A callback may let others join.
-    for (std::size_t i = 0; i < download.Requests.size(); ++i) net::Call(std::function(download.Requests[i].OnCached));
+    // A copy: whoever joins from one of these calls finds the file there already.
+    for (const auto requests = download.Requests; const auto& request : requests) net::Call(request.OnCached);
+}
+
+void QLCSContentProvider::CompleteSilently(const DownloadPtr& download) {
+    _downloads.erase(download->Path());  // first, as a caller may find the file useless and ask for it again
+    CallOnCached(*download);
 }
 
 void QLCSContentProvider::Complete(const DownloadPtr& download, const std::shared_ptr<engine::Bundle>& bundle) {

@@ -59,6 +59,7 @@ private:
     void OnBytesDownloaded(const DownloadPtr& download, Bytes content);
     void OnBytesCached(const DownloadPtr& download, const Bytes& content, bool isCached);
     static void CallOnCached(const Download& download);
+    void CompleteSilently(const DownloadPtr& download);
     void Complete(const DownloadPtr& download, const std::shared_ptr<engine::Bundle>& bundle);
     /// Goes on with the next host, if there is one and it may help.
     void HandleRequestFailed(const DownloadPtr& download, bool isRetryAllowed = true);

@@ -14,9 +14,8 @@ VNetworkRequestHelper& MakeHelper() {
     return object.add<VNetworkRequestHelper>();
 }
 
-VNetworkConfigSettings ReadSettings(const platform::IConfigController& config) {
-    constexpr auto otherwise = static_cast<std::uint32_t>(VNetworkConfigSettings::DefaultValue);
-    return static_cast<VNetworkConfigSettings>(config.GetConfigValue("vnetwork_settings", otherwise));
+VNetworkConfigSettings ReadSettings(const platform::IConfigController& config, VNetworkConfigSettings otherwise) {
+    return config.GetConfigValue("vnetwork_settings", otherwise);
 }
 
 }  // namespace
@@ -34,7 +33,8 @@ VNetwork::VNetwork(engine::Ref<platform::INimboAppController> appController,
           [this](const auto& request) { _execute.ExecuteRequest(request); }),
       _delayWait([this](const auto& request) { TryExecuteRequest(request); }),
       _execute(
-          std::move(appController), ReadSettings(*_configController), _requestsInProcess,
+          std::move(appController), ReadSettings(*_configController, VNetworkConfigSettings::DefaultValue),
+          _requestsInProcess,
           [this](const auto& request, const auto& result, bool canUseRetry) {
               OnRequestFail(request, result, canUseRetry);
           },
@@ -48,6 +48,10 @@ VNetwork::~VNetwork() {
     if (_helper) _helper->object().destroy();
 }
 
+bool VNetwork::HasInternet() {
+    return utils::ApplicationUtils::IsInternetConnection();
+}
+
 std::uint64_t VNetwork::Request(VNetworkRequestModel model, VNetworkRequestType type) {
     const std::uint64_t id = ++_requestsCreated;
     TryExecuteRequest(std::make_shared<VNetworkRequest>(id, type, std::move(model)));
@@ -57,7 +61,7 @@ std::uint64_t VNetwork::Request(VNetworkRequestModel model, VNetworkRequestType 
 void VNetwork::TryExecuteRequest(const VNetworkRequestPtr& request) {
     if (!IsCanAddNewRequest()) return AddRequestToWaitingList(request);
     if (!request->Model.InternetCheck) return _execute.ExecuteRequest(request);
-    if (!utils::ApplicationUtils::IsInternetConnection()) {
+    if (!HasInternet()) {
         ++request->AttemptNumber;
         return RetryOrFail(request, request->Failure(VNetworkRequestFailedReason::NoInternet),
                            request->HasTries() && !request->IsForceLastAttempt);
@@ -71,11 +75,8 @@ void VNetwork::AddRequestToWaitingList(const VNetworkRequestPtr& request) {
 }
 
 void VNetwork::OnRequestsSlotsChanged() {
-    const std::size_t used = RequestsInProcessNow();
-    const std::size_t free = _concurrentRequestsLimit > used ? _concurrentRequestsLimit - used : 0;
-    // A request that is started may fail at once and then starts the next one itself.
-    for (std::size_t left = std::min(free, _waitList.Count()); left > 0 && !_waitList.IsEmpty(); --left)
-        TryExecuteRequest(_waitList.TakeFirst());
+    // A request may end without having taken its slot, as when there is no network.
+    while (IsCanAddNewRequest() && !_waitList.IsEmpty()) TryExecuteRequest(_waitList.TakeFirst());
 }
 
 void VNetwork::OnRequestFail(const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result,
@@ -116,7 +117,7 @@ void VNetwork::ForceRunLastAttempt(std::uint64_t requestId) {
 }
 
 void VNetwork::OnConfigUpdated() {
-    _execute.SetSettings(ReadSettings(*_configController));
+    _execute.SetSettings(ReadSettings(*_configController, Settings()));
 }
 
 void VNetwork::OnUpdate() {

@@ -39,6 +39,9 @@ public:
     bool IsCanAddNewRequest() const {
         return RequestsInProcessNow() + RequestsInPendingNow() < _concurrentRequestsLimit;
     }
+    static bool HasInternet();
+    /// As the remote configuration has said last.
+    VNetworkConfigSettings Settings() const { return _execute.Settings(); }
     VNetworkPing& Ping() { return _ping; }
 
 private:

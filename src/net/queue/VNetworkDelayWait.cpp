@@ -10,10 +10,13 @@ void VNetworkDelayWait::ProcessRequest(const VNetworkRequestPtr& request) {
 }
 
 void VNetworkDelayWait::Update() {
-    for (const auto& request : _delayWaitList.Snapshot()) {
-        if (!request->AttemptDelaySeconds) continue;  // it left while others were handled
-        *request->AttemptDelaySeconds -= engine::app().clock().deltaTime();
-        if (request->IsReadyToNewAttempt()) _executeRequest(TakeRequest(request->Id));
+    for (const auto& request : _delayWaitList.All()) *request->AttemptDelaySeconds -= engine::app().clock().deltaTime();
+    // Each start may change the list.
+    while (true) {
+        const auto waiting = _delayWaitList.All();
+        const auto ready = std::ranges::find_if(waiting, &VNetworkRequest::IsReadyToNewAttempt);
+        if (ready == waiting.end()) return;
+        _executeRequest(TakeRequest((*ready)->Id));
     }
 }
 

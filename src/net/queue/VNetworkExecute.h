@@ -12,6 +12,7 @@ public:
                     VNetworkRequestList& requestsInProcess, VNetworkRequestFailCallback requestFail,
                     VNetworkRequestSuccessCallback requestDone);
 
+    VNetworkConfigSettings Settings() const { return _settings; }
     void SetSettings(VNetworkConfigSettings settings) { _settings = settings; }
     void ExecuteRequest(const VNetworkRequestPtr& request);
     void Update();

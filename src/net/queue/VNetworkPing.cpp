@@ -34,6 +34,14 @@ bool VNetworkPingSettings::IsValid() const {
     return isTarget && ResponseWaitLimit >= 2 && ResponseCheckRate > 0;
 }
 
+std::string VNetworkPingSettings::GetLogString() const {
+    return fmt::format(
+        "Ips:{};HostOrUrl:{};MaxConnectionAttempts:{};ConnectionAttemptsInterval:{};ResponseWaitLimit:{};"
+        "ResponseCheckRate:{};",
+        Ips.empty() ? "null" : fmt::format("{}", fmt::join(Ips, ",")), HostOrUrl, MaxConnectionAttempts,
+        ConnectionAttemptsInterval, ResponseWaitLimit, ResponseCheckRate);
+}
+
 VNetworkPingIpItem::VNetworkPingIpItem(engine::Ref<VNetworkRequestHelper> helper, std::string ip, int responseWaitLimit,
                                        float responseCheckRate)
     : _helper(std::move(helper)),
@@ -81,7 +89,7 @@ void VNetworkPing::Connect() {
 }
 
 void VNetworkPing::Ping(Callback callback) {
-    if (_pingIpItems.empty()) return callback(true);
+    if (IsPingLogicSkipped()) return callback(true);
     _pingCallbacks.push_back(std::move(callback));
     if (_pingCallbacks.size() > 1) return;
     _unansweredItems = _pingIpItems.size();

@@ -17,6 +17,7 @@ struct VNetworkPingSettings {
     /// Two public name servers of different operators.
     static VNetworkPingSettings GetDefaultSettings();
     bool IsValid() const;
+    std::string GetLogString() const;
 };
 
 /// One address and the echo that is on its way to it.
@@ -48,13 +49,19 @@ public:
     using Callback = engine::Callback<void(bool isReachable)>;
 
     explicit VNetworkPing(engine::Ref<VNetworkRequestHelper> helper) : _helper(std::move(helper)) {}
+    virtual ~VNetworkPing() = default;
 
     void Initialize(VNetworkPingSettings settings);
+    /// Then every answer is yes, at once.
+    bool IsPingLogicSkipped() const { return !IsPingLogicEnabled() || _pingIpItems.empty(); }
     /// Calls back at the first answer, or when no address has answered in time. Whoever asks meanwhile hears the same.
     void Ping(Callback callback);
     /// The last one to leave ends the round.
     void RemovePingCallback(const Callback& callback);
     void AbortPing();
+
+protected:
+    virtual bool IsPingLogicEnabled() const { return true; }
 
 private:
     void Connect();

@@ -56,6 +56,8 @@ public:
     }
     bool IsEmpty() const { return _requests.empty(); }
     std::size_t Count() const { return _requests.size(); }
+    /// The list must not change meanwhile.
+    std::span<const VNetworkRequestPtr> All() const { return _requests; }
     /// As it is now; the list may change while the caller goes through it.
     std::vector<VNetworkRequestPtr> Snapshot() const { return _requests; }
 

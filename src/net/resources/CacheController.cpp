@@ -80,11 +80,13 @@ void CacheController::CacheResource(const std::string& resourceId, Bytes resourc
     _cachingResources.insert(resourceId);
     engine::app().tasks().run([files = _files, controller = engine::Ref(this), resourceId,
                                content = std::move(resourceContent), meta = std::move(meta),
+                               calledOff = _writes[resourceId].get_token(),
                                onCachedStateUpdated = std::move(onCachedStateUpdated)] {
-        const bool isWritten = files->Write(resourceId, content, meta);
+        const bool isWritten = files->Write(resourceId, content, meta, calledOff);
         engine::app().post([=] {
             if (!controller) return;
             controller->_cachingResources.extract(resourceId);
+            if (!controller->IsCachingResource(resourceId)) controller->_writes.erase(resourceId);
             onCachedStateUpdated(isWritten);
         });
     });
@@ -99,6 +101,7 @@ void CacheController::UpdateResourceExpirationSeconds(const std::string& resourc
 
 void CacheController::ClearCachedResource(const std::string& resourceId) {
     if (!ValidateResourceId(resourceId)) return;
+    if (auto writes = _writes.extract(resourceId)) writes.mapped().request_stop();
     _files->Delete(resourceId);
     Analytics::SendResourceStateChanged(resourceId, ResourceState::invalidated);
 }

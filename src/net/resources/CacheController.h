@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "engine/base/Ref.h"
@@ -15,7 +16,8 @@ public:
     /// Deletes what has expired.
     void ClearUnusedFiles();
 
-    /// An id that can't be one is reported and counts as missing, here and below.
+    /// An id that can't be one is reported, and counts as missing below.
+    static bool ValidateResourceId(const std::string& resourceId);
     bool IsResourceCached(const std::string& resourceId) const;
     /// It is being written.
     bool IsCachingResource(const std::string& resourceId) const { return _cachingResources.contains(resourceId); }
@@ -34,6 +36,7 @@ public:
     void CacheResource(const std::string& resourceId, Bytes resourceContent, CachedResourceMeta meta,
                        std::function<void(bool)> onCachedStateUpdated);
     void UpdateResourceExpirationSeconds(const std::string& resourceId, int expirationSeconds);
+    /// Also calls off the writes of it that are still to come.
     void ClearCachedResource(const std::string& resourceId);
 
     // The list of hosts, as text. Empty when there is none.
@@ -42,10 +45,9 @@ public:
     void ClearCoordsContent();
 
 private:
-    static bool ValidateResourceId(const std::string& resourceId);
-
     const std::shared_ptr<ResourceFiles> _files;
     std::multiset<std::string> _cachingResources;
+    std::map<std::string, std::stop_source> _writes;  ///< of the resources that are being written
 };
 
 }  // namespace quillora::qgas

@@ -73,8 +73,10 @@ void ResourceFiles::WriteMeta(const std::string& resourceId, const CachedResourc
     engine::NewFile(MetaPathOf(resourceId), std::as_bytes(std::span(json))).putInPlace();
 }
 
-bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta) {
+bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta,
+                          std::stop_token calledOff) {
     std::lock_guard lock(_changing);
+    if (calledOff.stop_requested()) return false;
     const bool isNew = !Exists(resourceId);
     // The content first: should the program end between the two, the old tag asks for the new content once more.
     const bool isWritten = Analytics::Guard(write_exception, resourceId, [&] {
@@ -98,13 +100,18 @@ void ResourceFiles::ChangeMeta(const std::string& resourceId, bool isMade,
                                const std::function<void(CachedResourceMeta&)>& change) {
     std::lock_guard lock(_changing);
     auto meta = ReadMeta(resourceId);
-    if (!meta && !isMade) return;
+    if (!meta && !(isMade && Exists(resourceId))) return;
     if (!meta) meta.emplace();
     change(*meta);
     Analytics::Guard(write_exception, resourceId, [&] { WriteMeta(resourceId, *meta); });
 }
 
 void ResourceFiles::Delete(const std::string& resourceId) {
+    std::lock_guard lock(_changing);
+    DeleteFiles(resourceId);
+}
+
+void ResourceFiles::DeleteFiles(const std::string& resourceId) const {
     Analytics::Guard(delete_exeption, resourceId, [&] {
         fs::remove(MetaPathOf(resourceId));
         fs::remove(PathOf(resourceId));
@@ -122,7 +129,7 @@ void ResourceFiles::DeleteExpired(const std::string& now) {
         if (!meta || meta->ExpirationSeconds <= 0) continue;
         const auto lastAccess = core::DateTime::ParseExact(meta->LastAccessTimeUtc, TimeFormat);
         if (!lastAccess || *time < lastAccess->AddSeconds(meta->ExpirationSeconds)) continue;
-        Delete(resourceId);
+        DeleteFiles(resourceId);
         Analytics::SendResourceStateChanged(resourceId, ResourceState::deleted_expired);
     }
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 #include <mutex>
+#include <stop_token>
 
 #include "engine/base/Reflect.h"
 #include "storage/Bytes.h"
@@ -33,7 +34,9 @@ public:
     std::optional<Bytes> Read(const std::string& resourceId) const;
     std::optional<CachedResourceMeta> ReadMeta(const std::string& resourceId) const;
 
-    bool Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta);
+    /// Writes nothing when it is called off before its turn.
+    bool Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta,
+               std::stop_token calledOff);
     /// Changes what is known of the resource, if something is or `isMade`.
     void ChangeMeta(const std::string& resourceId, bool isMade, const std::function<void(CachedResourceMeta&)>& change);
     void Delete(const std::string& resourceId);
@@ -42,6 +45,7 @@ public:
 
 private:
     std::filesystem::path MetaPathOf(const std::string& resourceId) const;
+    void DeleteFiles(const std::string& resourceId) const;
     void WriteMeta(const std::string& resourceId, const CachedResourceMeta& meta) const;
 
     const std::filesystem::path _folder;

@@ -15,8 +15,12 @@ constexpr int RequestStarted = 1, CoordAvailable = 3, SublinkAvailable = 6, Fini
 
 /// Statuses that will not change by asking again.
 bool NeedRetryByCode(const net::WebRequestResponse& response) {
-    const std::string code = response.GetHeader("responseCode");
-    return code != "200" && code != "304" && code != "404";
+    return response.Code != 200 && response.Code != 304 && response.Code != 404;
+}
+
+/// Not every success brings one.
+bool HasFile(const net::WebRequestResponse& response) {
+    return response.Success && response.Code == 200;
 }
 
 void Deliver(RequestResourceModel& request, const std::string& resourceId, Bytes content) {
@@ -28,6 +32,16 @@ void Deliver(RequestResourceModel& request, const std::string& resourceId, Bytes
 void Fail(const RequestResourceModel& request, std::vector<std::string> resourcesId) {
     std::erase_if(resourcesId, [&](const std::string& id) { return !request.IsWaitedFor(id); });
     if (!resourcesId.empty()) net::Call(request.OnFailed, resourcesId);
+}
+
+/// The service never hears of ids that no resource can have. False when they were all that was asked for.
+bool RefuseInvalidIds(RequestResourceModel& request) {
+    std::vector<std::string> valid, invalid;
+    for (const std::string& id : request.ResourcesId)
+        (CacheController::ValidateResourceId(id) ? valid : invalid).push_back(id);
+    Fail(request, invalid);
+    request.ResourcesId = std::move(valid);
+    return !request.ResourcesId.empty();
 }
 
 std::vector<std::string> IdsOf(const std::vector<ResourceResponseModel>& records) {
@@ -64,6 +78,7 @@ ResourceRequests::ResourceRequests(engine::Ref<engine::Component> requestHelper,
 
 std::weak_ptr<RequestResourceModel> ResourceRequests::RequestResource(RequestResourceModel model) {
     const Request request = std::make_shared<RequestResourceModel>(std::move(model));
+    if (!RefuseInvalidIds(*request)) return {};
     request->RaiseProgress(RequestStarted);
     if (!request->IsSilent) StopRetries(request->ResourcesId);
     if (!utils::ApplicationUtils::IsInternetConnection()) {
@@ -181,9 +196,7 @@ void ResourceRequests::FinishCurrentResources(const Request& request,
                 id, _serverLink->GetTimeout(),
                 [request, id](Bytes content) { Deliver(*request, id, std::move(content)); }, fail);
     }
-    if (!isAnyCurrent) return;
-    StopRetries(request->ResourcesId);
-    request->RaiseProgress(Finished);
+    if (isAnyCurrent) StopRetries(request->ResourcesId);
 }
 
 engine::Routine ResourceRequests::DownloadResources(Request request, std::vector<ResourceResponseModel> records) {
@@ -204,12 +217,13 @@ engine::Routine ResourceRequests::DownloadResources(Request request, std::vector
                  .DownloadedBytesChangedTimeoutSeconds = _serverLink->GetRequestDoesntProgressTimeOutSeconds()},
                 [&response](const net::WebRequestResponse& answer) { response = answer; });
             co_await engine::until([&] {
-                if (download) request->RaiseProgress(static_cast<int>(download->DownloadProgress() * Finished));
+                // What has arrived whole may still be an error page, or one file of several.
+                if (download) request->RaiseProgress(static_cast<int>(download->DownloadProgress() * (Finished - 1)));
                 return response.has_value();
             });
         }
 
-        if (response && response->Success) {
+        if (response && HasFile(*response)) {
             ++downloaded;
             CacheResource(*request, record, response->Bytes);
             if (request->IsWaitedFor(id)) Deliver(*request, id, std::move(response->Bytes));

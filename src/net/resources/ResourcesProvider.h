@@ -7,7 +7,7 @@
 namespace quillora::qgas {
 
 /// Fonts, balance data and other content that a service delivers by id. What the device has is there at once, and is
-/// brought up to date behind the player's back; the rest is downloaded. Each id ends in `onSuccess` or `onFailed`;
+/// brought up to date behind the player's back; the rest is downloaded. A missing id ends in `onSuccess` or `onFailed`;
 /// after a failure the download is tried again later, and `onRetrySuccess` tells when it has worked.
 ///
 /// `priority` orders what has to wait, higher first. The answer lets the caller follow the request.
@@ -35,7 +35,8 @@ public:
                                    std::function<void()> onFailed,
                                    std::function<void(const Bytes&)> onRetrySuccess = {}, int priority = 0);
 
-    // The same with the resources' files on the device.
+    // The same with the resources' files on the device. While some are missing, those that were there before come only
+    // together with one that arrives.
     Handle GetResourcesPathsAsync(std::vector<std::string> resourcesId, std::function<void(const PathTable&)> onSuccess,
                                   Failed onFailed, std::function<void(const PathTable&)> onRetrySuccess = {},
                                   int priority = 0);

@@ -79,15 +79,6 @@ WebRequestResponse ResponseOf(const engine::WebRequest& request) {
         const auto bytes = request.downloadHandler()->bytes();
         response.Bytes.assign(bytes.begin(), bytes.end());
     }
-    // What isn't what it says stays as it came.
-    if (response.GetHeader("Content-Encoding") == "gzip") {
-        try {
-            if (auto content = utils::GZipUtils::DecompressFile(response.Bytes); content && !content->empty())
-                response.Bytes = std::move(*content);
-        } catch (const std::exception& error) {
-            engine::Log::warning(request.url() + " did not answer with gzip data: " + error.what());
-        }
-    }
     if (!response.Success) {
         response.Headers["responseCode"] = std::to_string(response.Code);
         response.ClientTimedOut = response.Error == RequestTimeoutError;
