@@ -284,6 +284,39 @@ TEST_F(LevelsTest, APlayerWaitsForAMissingLevelUnlessItTakesTooLong) {
     expect("offline failed");
 }
 
+TEST_F(LevelsTest, ADownloadThatGivesNoLevelEndsInAFailure) {
+    const auto screen = std::make_shared<Screen>();
+    _program->Context().BindWithImplementation<ILevelLoadingScreen>(screen);
+    auto loader = std::make_unique<OnPlayRequestLevelLoader>();
+    auto catalog = CatalogOf({});
+    catalog.CdnData.CdnCollection = {_server.url("/cdn1/levels/")};
+    int starts = 0;
+    // As the game does: it starts the level again when the download has come.
+    std::function<void(VexaLevel)> start = [&](VexaLevel level) {
+        ASSERT_LT(++starts, 10);
+        if (IsPlayable(level)) return;
+        loader->LoadLevel(
+            level, catalog, [&, level] { start(level); }, [&] { screen->seen += "failed"; });
+    };
+
+    VexaLevel withoutChecksum = PutLevelOnline(5);
+    withoutChecksum.Crc = 0;
+    const std::string noise = "no archive";
+    const VexaLevel noArchive{6, 1, data_management::CrcCalculator::GetCrc(std::as_bytes(std::span(noise)))};
+    PutFile(_folder.path / "online/levels" / VexaPathHelper::GetLevelPath(noArchive, 1), noise);
+    for (const VexaLevel& level : {withoutChecksum, noArchive, PutLevelOnline(7, {50, 40})}) {
+        SCOPED_TRACE(ToString(level));
+        screen->seen.clear();
+        start(level);
+        WaitUntil([&] { return screen->seen.ends_with("close wrong failed"); });
+    }
+
+    screen->seen.clear();
+    start(PutLevelOnline(8));
+    loader.reset();
+    EXPECT_EQ(screen->seen, "open close ");
+}
+
 TEST(CatalogNamesTest, TellTheirTargetAndLocale) {
     const auto name = VexaPathHelper::GetCatalogFileName(VexaTarget::Prod, "fr-CA");
     EXPECT_EQ(name, "catalog_prod_fr_ca.bytes");

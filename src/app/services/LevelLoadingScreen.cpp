@@ -19,7 +19,9 @@ void LevelLoadingScreen::Open(std::function<void()> onLeft) {
 }
 
 void LevelLoadingScreen::Close() {
-    ProjectContext::GetInstance<ui::WindowsManager>()->Close<ui::NimboLoadingScreenController>();
+    // It may have gone with its scene.
+    if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>())
+        windows->Close<ui::NimboLoadingScreenController>();
 }
 
 void LevelLoadingScreen::OpenNoInternetPopup() {

@@ -4,12 +4,13 @@
 #include <string_view>
 
 #include "engine/base/Math.h"
+#include "game_data/catalogs/ContentType.h"
 
 namespace quillora::game {
 
 // For tools that list the levels of the catalogs.
 
-enum class ContentType { Main, DailyChallenges, Multiplayer, EventsCore };
+using kelda::vexa::ContentType;
 
 enum class CatalogSortingType {
     SortByPositionInSequence,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -14,6 +16,11 @@ using quillora::storage::ClassId;
 using quillora::storage::ContainerId;
 using quillora::storage::describe;
 using quillora::storage::field;
+
+/// For the log.
+inline std::string ToString(const VexaLevel& level) {
+    return fmt::format("LevelId: {}, Version: {}, Crc: {}", level.LevelId, level.Version, level.Crc);
+}
 
 struct VexaContentLevels {
     std::vector<VexaLevel> Sequence;  ///< in the order in which they are offered

@@ -17,6 +17,7 @@ std::shared_ptr<LevelConfig> LevelConfigProvider::GetLevelConfig(const kelda::ve
     try {
         auto config = std::make_shared<LevelConfig>(level, quality, loaded->Size, loaded->LevelData, analyticsId,
                                                     loaded->File.get());
+        _levelModifier.ApplyModifications(*config);
         engine::app().assets().adopt(std::move(loaded->File));  // the clues show its pictures
         return config;
     } catch (const std::exception& error) {

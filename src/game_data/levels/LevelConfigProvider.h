@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game_data/levels/LevelModifier.h"
 #include "game_data/levels/VexaLevelsDataProvider.h"
 #include "game_data/profile/UserProfileManager.h"
 
@@ -21,6 +22,7 @@ protected:
 
 private:
     engine::Ref<kelda::vexa::VexaLevelsDataProvider> _levels;
+    LevelModifier _levelModifier;
 
     REFLECT(LevelConfigProvider, (core::VInitializeBase))
 };

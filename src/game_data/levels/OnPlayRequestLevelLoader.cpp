@@ -11,7 +11,12 @@ using quillora::net::Call;
 
 OnPlayRequestLevelLoader::OnPlayRequestLevelLoader()
     : _screen(ProjectContext::GetInstance<ILevelLoadingScreen>()),
-      _loader(ProjectContext::GetInstance<VexaLevelsDataLoader>()) {}
+      _loader(ProjectContext::GetInstance<VexaLevelsDataLoader>()),
+      _levels(ProjectContext::GetInstance<VexaLevelsDataProvider>()) {}
+
+OnPlayRequestLevelLoader::~OnPlayRequestLevelLoader() {
+    if (_awaited != 0 && _screen) engine::guarded([this] { EndWaiting(_awaited); });
+}
 
 void OnPlayRequestLevelLoader::LoadLevel(const VexaLevel& level, const VexaRegularCatalogServerData& catalog,
                                          std::function<void()> onSuccess, std::function<void()> onFailed) {
@@ -24,16 +29,20 @@ void OnPlayRequestLevelLoader::LoadLevel(const VexaLevel& level, const VexaRegul
     _screen->Open([self, request] {
         if (self && self->_awaited == request) self->_awaited = 0;
     });
-    _loader->LoadLevel(
-        level, catalog,
-        [self, request, onSuccess = std::move(onSuccess)] {
-            if (self && self->EndWaiting(request)) Call(onSuccess);
-        },
-        [self, request, onFailed = std::move(onFailed)] {
-            if (!self || !self->EndWaiting(request)) return;
-            self->_screen->OpenSomethingWrongPopup();
-            Call(onFailed);
-        });
+    const auto fail = [self, request, onFailed = std::move(onFailed)] {
+        if (!self || !self->EndWaiting(request)) return;
+        self->_screen->OpenSomethingWrongPopup();
+        Call(onFailed);
+    };
+    const auto downloaded = [self, request, level, quality = catalog.Meta.Quality, onSuccess = std::move(onSuccess),
+                             fail] {
+        if (!self || self->_awaited != request) return;
+        // Else the caller would ask for the same download again, without end.
+        if (!self->_levels->GetLevelBundleData(level, quality)) return fail();
+        self->EndWaiting(request);
+        Call(onSuccess);
+    };
+    _loader->LoadLevel(level, catalog, downloaded, fail);
 }
 
 bool OnPlayRequestLevelLoader::EndWaiting(int request) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game_data/levels/VexaLevelsDataLoader.h"
+#include "game_data/levels/VexaLevelsDataProvider.h"
 
 namespace kelda::vexa {
 
@@ -23,7 +23,10 @@ public:
 class OnPlayRequestLevelLoader : public engine::Tracked {
 public:
     OnPlayRequestLevelLoader();
+    /// Closes the loading screen and calls nobody: keep the loader for as long as the player should wait.
+    ~OnPlayRequestLevelLoader() override;
 
+    /// `onSuccess` only when the level can be read from the device then.
     void LoadLevel(const VexaLevel& level, const VexaRegularCatalogServerData& catalog, std::function<void()> onSuccess,
                    std::function<void()> onFailed);
 
@@ -33,6 +36,7 @@ private:
 
     const engine::Ref<ILevelLoadingScreen> _screen;
     const engine::Ref<VexaLevelsDataLoader> _loader;
+    const engine::Ref<VexaLevelsDataProvider> _levels;
     int _requests = 0, _awaited = 0;  // the one that the player waits for; 0: none
 };
 
