@@ -28,7 +28,7 @@ protected:
 TEST_F(GameFlowTest, AGameIsReportedAndCountedInOrder) {
     startWith(2, 2);
     const auto level = game().LevelConfig().LevelId();
-    const auto base = fmt::format("content_id={} difficulty=easy level_id=3 catalog=en_us mode=main", level);
+    const auto base = fmt::format("content_id={} difficulty=easy level_id=2 catalog=en_us mode=main", level);
     EXPECT_EQ(last("g_game_start"), base + " placement=main_screen");
     placeRightTiles(2);
     submit();
@@ -54,7 +54,7 @@ TEST_F(GameFlowTest, AGameIsReportedAndCountedInOrder) {
     tapText(text("common_button_next_game"));
     waitUntil("the next game", [&] { return waitForTurn(); });
     EXPECT_EQ(counters().Moves, 0);
-    EXPECT_PRED2(Has, last("g_game_start"), "level_id=4 catalog=en_us mode=main placement=" + endScreen);
+    EXPECT_PRED2(Has, last("g_game_start"), "level_id=3 catalog=en_us mode=main placement=" + endScreen);
     EXPECT_EQ(eventsLike({"g_game_start", "g_game_quit", "g_game_continue", "g_game_finish", "solved"}),
               (Names{"g_game_start", "g_game_quit", "g_game_continue", "g_game_finish", "solved1", "g_game_start"}));
 
@@ -77,6 +77,13 @@ TEST_F(GameFlowTest, TheFirstStartGivesTwoHintsAndTwoSwapsOnce) {
     EXPECT_EQ(Journal::Events("g_hint_add").size(), 1u);
     EXPECT_EQ(saves().ConsumableItems.Hints(), 2);
     EXPECT_EQ(saves().ConsumableItems.Swaps(), 2);
+}
+
+TEST_F(GameFlowTest, TheTutorialIsNotPlayedAgainInAnotherVariantOfItsLanguage) {
+    startPastTutorial();
+    controller().SetLocale("en-GB");
+    request(false);
+    EXPECT_NE(game().LevelConfig().LevelId(), 1u);
 }
 
 TEST_F(GameFlowTest, OnlyOneGameStartsAtATime) {
@@ -115,7 +122,7 @@ TEST_F(GameFlowTest, ASavedGameGoesOnOnlyWhileItsLevelIsTheSame) {
 TEST_F(GameFlowTest, TheConfigurationSetsANewGameUpAndASavedOneKeepsItsHand) {
     setConfig("letter_hand_size", 4);
     setConfig("gsui2_style", 2);
-    setConfig("event_g_move_enabled_for_lvl", " pc_3 , 2");
+    setConfig("event_g_move_enabled_for_lvl", " pc_2 , 3");
     startWith(2, 2);
     EXPECT_EQ(game().Setup.Style, game::GameWindowStyle::Blue);
     EXPECT_FALSE(game().Setup.UserMoveTrackingEnabled);
@@ -123,7 +130,7 @@ TEST_F(GameFlowTest, TheConfigurationSetsANewGameUpAndASavedOneKeepsItsHand) {
 
     setConfig("letter_hand_size", 3);
     setConfig("gsui2_style", 4);
-    setConfig("event_g_move_enabled_for_lvl", " pc_2 , 3");
+    setConfig("event_g_move_enabled_for_lvl", " pc_3 , 2");
     wait(1.5f);
     request(true);
     EXPECT_EQ(hand().size(), 4u);

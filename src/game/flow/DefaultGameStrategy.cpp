@@ -25,12 +25,14 @@ namespace {
 
 constexpr auto TutorialLevelId = ContentProgressDataManager::TutorialLevelId;
 
-/// -1 when the catalog doesn't list the level.
-int PlaceInCatalog(std::uint32_t levelId, const VexaRegularCatalogServerData* catalog) {
-    if (!catalog) return -1;
-    const auto& sequence = catalog->VexaContentLevels.Sequence;
-    const auto found = std::ranges::find(sequence, levelId, &VexaLevel::LevelId);
-    return found == sequence.end() ? -1 : static_cast<int>(found - sequence.begin());
+/// The tutorial has its own way in and its own number, also where a catalog lists it.
+std::vector<VexaLevel> WithoutTutorial(std::vector<VexaLevel> levels) {
+    std::erase_if(levels, [](const VexaLevel& level) { return level.LevelId == TutorialLevelId; });
+    return levels;
+}
+
+std::vector<VexaLevel> LevelsOf(const VexaRegularCatalogServerData* catalog) {
+    return catalog ? WithoutTutorial(catalog->VexaContentLevels.Sequence) : std::vector<VexaLevel>();
 }
 
 }  // namespace
@@ -95,7 +97,7 @@ void DefaultGameStrategy::StartNextGame(const std::string& fromScreenId) {
 std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetNextLevelConfig() const {
     const Catalog* catalog = CurrentCatalog();
     const auto cachedLevels = ProjectContext::GetInstance<CachedLevelsMetaDataManager>();
-    auto sequence = VexaLevelsSequenceHelper::GetSequenceBasedOnProgress(catalog);
+    auto sequence = WithoutTutorial(VexaLevelsSequenceHelper::GetSequenceBasedOnProgress(catalog));
     std::ranges::stable_partition(sequence, [&](const VexaLevel& level) {
         return cachedLevels->IsLevelCached(level) || _levels->IsBuiltInLevel(level);
     });
@@ -116,14 +118,16 @@ std::optional<VexaLevel> DefaultGameStrategy::GetVexaLevelById(std::uint32_t lev
     if (levelId == TutorialLevelId)
         return version ? VexaLevel{levelId, *version}
                        : ProjectContext::GetInstance<shell::TutorialLevelProvider>()->GetTutorialLevel();
-    const int place = PlaceInCatalog(levelId, CurrentCatalog());
-    return place < 0 ? std::nullopt : std::optional(CurrentCatalog()->VexaContentLevels.Sequence[place]);
+    const auto levels = LevelsOf(CurrentCatalog());
+    const auto found = std::ranges::find(levels, levelId, &VexaLevel::LevelId);
+    return found == levels.end() ? std::nullopt : std::optional(*found);
 }
 
 std::string DefaultGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
     if (level.LevelId == TutorialLevelId) return "1";
-    const int place = PlaceInCatalog(level.LevelId, CurrentCatalog());
-    return std::to_string(place < 0 ? -1 : place + 2);
+    const auto levels = LevelsOf(CurrentCatalog());
+    const auto found = std::ranges::find(levels, level.LevelId, &VexaLevel::LevelId);
+    return std::to_string(found == levels.end() ? -1 : found - levels.begin() + 2);
 }
 
 std::string DefaultGameStrategy::GetGameTitle() const {
