@@ -18,6 +18,15 @@ namespace {
 constexpr float LetterDropDuration = 0.2f;
 // On a tablet the card covers the hand with tiles of about its size, instead of stretching across the screen.
 constexpr float TabletCardWidth = 400, TabletCardScale = 1.6f;
+// The sheet grows likewise, as far as it can without covering the grid.
+constexpr float TabletSheetScale = 1.3f;
+
+/// What the sheet's layout reads of the screen's, in units that are so many times as large.
+board::GameScreenLayoutData InLargerUnits(board::GameScreenLayoutData screen, float scale) {
+    for (board::LayoutRect* rect : {&screen.LayoutRect, &screen.GridRect, &screen.BannerRect})
+        *rect = {rect->x / scale, rect->y / scale, rect->width / scale, rect->height / scale};
+    return screen;
+}
 
 }  // namespace
 
@@ -143,12 +152,16 @@ void SwapPopupView::ComputeLayout(bool newSwapModeEnabled) {
     for (const auto& label : {_swapButtonWithAdsText, _swapAndPassButtonText})
         label->get<localization::LocalizedTmpTextField>()->Start();  // they are measured before their first frame
     const game::GameInstance& game = *_dependencies->GameInstance;
+    const float scale = core::ScreenUtils::IsTablet() ? TabletSheetScale : 1;
+    rect().setPivot({0, 0});
+    rect().setScale(scale);
+    const auto screen = InLargerUnits(*game.GameScreenLayoutData, scale);
     SwapPopupLayoutText swapText(*_swapButtonWithAdsText), swapAndPassText(*_swapAndPassButtonText);
     _layout->Rebuild({.Style = game.Setup.Style,
                       .LetterHandSize = game.Setup.LetterHandSize,
                       .IsAdsEnabled = !newSwapModeEnabled,
-                      .GameScreenLayoutData = *game.GameScreenLayoutData,
-                      .BottomSafeAreaSize = _dependencies->SafeArea->BottomSafeAreaSize(),
+                      .GameScreenLayoutData = screen,
+                      .BottomSafeAreaSize = _dependencies->SafeArea->BottomSafeAreaSize() / scale,
                       .SwapButtonText = swapText,
                       .SwapAndPassButtonText = swapAndPassText});
 }
