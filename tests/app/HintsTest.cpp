@@ -55,12 +55,14 @@ TEST_F(HintsTest, WithNoneLeftAnAdvertisementEarnsOne) {
     pressHint();
     watchAdvertisement();
     submit();  // too early to count
+    wait(0.2f);
+    back();  // nor does a player who is only trying to get out of the advertisement leave the game
     waitForTurn();
     EXPECT_EQ(counters().Moves, 0);
     EXPECT_EQ(litLetters(), setOf(hand()));
     EXPECT_EQ(saves().ConsumableItems.Hints(), 0);
     EXPECT_EQ(eventsLike({"g_hint"}), (Names{"g_hint_needed", "g_hint_use", "g_hint_add"}));
-    EXPECT_EQ(last("g_hint_add"), fmt::format("content_id={} reason=ad level_id=3 catalog=en_us mode=main",
+    EXPECT_EQ(last("g_hint_add"), fmt::format("content_id={} reason=ad level_id=2 catalog=en_us mode=main",
                                               game().LevelConfig().LevelId()));
 }
 

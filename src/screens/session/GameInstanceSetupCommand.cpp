@@ -114,7 +114,7 @@ bool GameInstanceSetupCommand::TryLoadGame(const EntryData& entry) {
         _dependencies.TutorialBehaviour.LoadTutorial();
         LoadScoreboard(entry);
         for (const GridPosition cell : entry.OpenedPositions)
-            if (cell != GridPosition::Zero) game.Grid[cell].State = game::CellState::Filled;
+            if (game.Grid[cell].State == game::CellState::Unfilled) game.Grid[cell].State = game::CellState::Filled;
         LoadLetterHands(entry);
         LoadPreSubmitLetters(entry);
         game.LastMove = entry.LastMove;

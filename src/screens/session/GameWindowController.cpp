@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "game/flow/GameController.h"
 #include "platform/analytics/QuilloraAnalytics.h"
+#include "screens/board/input/GameWindowButtonsContainer.h"
 #include "screens/menus/settings/SettingsWindow.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/services/SleepController.h"
@@ -48,7 +49,8 @@ void GameWindowController::HideBanner() {
 }
 
 void GameWindowController::Back() {
-    if (_inputController->AreMultipleTouchesRegistered()) return;
+    // The key is as deaf as the button: a reward, for one, is still on its way just after its advertisement.
+    if (_inputController->AreMultipleTouchesRegistered() || View().Dependencies().ButtonsContainer->IsLocked()) return;
     _soundManager->PlayButtonClick();
     Unsubscribe();
     Hide(false, true, {});
