@@ -19,13 +19,19 @@ LANGUAGES = {
 HEADER = ["word", "clue", "difficulty", "region"]
 SHORTEST, LONGEST = 2, 9
 LONGEST_CLUE, LONGEST_CLUE_WORD = 25, 10
-LONGEST_ENGLISH_CLUE = 20
+LONGEST_TIGHT_CLUE = 20
 
 
 def plain(text):
     """Upper case without accents, as an answer is written."""
     text = unicodedata.normalize("NFD", text.upper())
     return "".join(c for c in text if not unicodedata.combining(c))
+
+
+def too_wide(word):
+    """A clue's word is never broken. One more letter fits where enough of them are narrow."""
+    narrow = sum(c in "iljtfrI" for c in word) - sum(c in "mwMW" for c in word)
+    return len(word) > LONGEST_CLUE_WORD + (narrow >= 3)
 
 
 def stems(word, endings):
@@ -89,13 +95,13 @@ def check(path):
             fault("clue is empty or has stray blanks")
         if clue[:1].islower() or re.search(r"[^.]\.$", clue):
             fault("clue starts small or ends with a full stop")
-        if len(clue) > (LONGEST_ENGLISH_CLUE if language == "en" else LONGEST_CLUE):
+        if len(clue) > (LONGEST_CLUE if language == "fr" else LONGEST_TIGHT_CLUE):
             fault(f"clue has {len(clue)} characters")
         if language == "en" and re.search(r"\w's\b", clue):
             fault("clue has a possessive")
-        if any(len(w) > LONGEST_CLUE_WORD for w in re.findall(r"[^\W\d_]+", clue)):
+        if any(too_wide(w) for w in re.findall(r"[^\W\d_]+", clue)):
             fault("clue has a long word")
-        told = gives_away(word, clue, endings)
+        told = gives_away(plain(word), clue, endings)
         if told:
             fault(f"{told} gives the answer away")
         if rows and (word, clue) < rows[-1][0:2]:
