@@ -18,8 +18,7 @@ LANGUAGES = {
 }
 HEADER = ["word", "clue", "difficulty", "region"]
 SHORTEST, LONGEST = 2, 9
-LONGEST_CLUE, LONGEST_CLUE_WORD = 25, 10
-LONGEST_TIGHT_CLUE = 20
+LONGEST_CLUE, LONGEST_CLUE_WORD = 20, 10
 
 
 def plain(text):
@@ -95,7 +94,7 @@ def check(path):
             fault("clue is empty or has stray blanks")
         if clue[:1].islower() or re.search(r"[^.]\.$", clue):
             fault("clue starts small or ends with a full stop")
-        if len(clue) > (LONGEST_CLUE if language == "fr" else LONGEST_TIGHT_CLUE):
+        if len(clue) > LONGEST_CLUE:
             fault(f"clue has {len(clue)} characters")
         if language == "en" and re.search(r"\w's\b", clue):
             fault("clue has a possessive")
