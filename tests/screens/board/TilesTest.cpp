@@ -1,3 +1,4 @@
+#include "engine/input/HitTest.h"
 #include "screens/board/Table.h"
 
 namespace quillora::board::test {
@@ -23,6 +24,22 @@ TEST_F(TilesTest, ATileFollowsTheFingerInTheSameFrameAndLandsInTheCellUnderIt) {
     EXPECT_TRUE(IsAt(Tile(0), Slot(3, 4)));
     EXPECT_FALSE(board.ButtonsContainer->IsLocked());
     EXPECT_EQ(vibration.felt, std::vector{shell::VibrationType::LightImpact});
+}
+
+TEST_F(TilesTest, InACrowdedHandAFingerGetsTheTileThatItTouches) {
+    setup = game::test::Setup({u"#######", u"#STUDIO", u"#ORANGE", u"#LETTER", u"#MOTHER", u"#WINTER", u"#GARDEN"});
+    setup.LetterHandSize = 6;
+    setup.Style = GameWindowStyle::Sand;
+    Deal();
+    const auto isReachedAt = [this](float x, float y) {
+        const engine::Rect tile = Tile(2).rect().worldRectangle();
+        const auto hits = engine::graphicsAt(tile.min() + tile.size() * Vec2{x, y});
+        return !hits.empty() && hits.front()->getInParents<DraggableLetter>() == &Tile(2);
+    };
+
+    for (const float x : {0.02f, 0.98f}) EXPECT_TRUE(isReachedAt(x, 1.15f)) << "in the hand, at " << x;
+    Place(2, {3, 3});
+    for (const float x : {0.02f, 0.98f}) EXPECT_TRUE(isReachedAt(x, 0.5f)) << "in a cell, at " << x;
 }
 
 TEST_F(TilesTest, ATileFliesHomeFromWhereItCannotStay) {

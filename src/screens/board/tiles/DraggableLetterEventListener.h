@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Event.h"
 #include "engine/input/Pointer.h"
 #include "engine/object/RectTransform.h"
@@ -14,7 +16,9 @@ class DraggableLetterEventListener : public engine::Component,
 public:
     /// Of the area, about the tile's centre.
     float Scale() const { return rect().scale().x; }
-    void SetScale(float scale) { rect().setScale(scale); }
+    void SetScale(float scale);
+    /// At any scale fingers reach it only over this width, so that it never covers a part of the tile beside it.
+    void SetWidthLimit(float width);
 
     engine::Event<const engine::PointerEvent&> OnPointerDownEvent, OnPointerUpEvent;
     engine::Event<const engine::PointerEvent&> OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
@@ -25,6 +29,10 @@ private:
     void onBeginDrag(const engine::PointerEvent& event) override { OnBeginDragEvent(event); }
     void onDrag(const engine::PointerEvent& event) override { OnDragEvent(event); }
     void onEndDrag(const engine::PointerEvent& event) override { OnEndDragEvent(event); }
+
+    void ApplyWidthLimit();
+
+    std::optional<float> _widthLimit;
 
     REFLECT(DraggableLetterEventListener, (engine::Component))
 };

@@ -1,5 +1,6 @@
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 
+#include <cmath>
 #include <cwctype>
 
 #include "game_data/saves/SaveDataManager.h"
@@ -27,6 +28,7 @@ void UserLetterHandBehaviour::SetRects(std::span<const LayoutRect> rects) {
     for (std::size_t i = 0; i < rects.size(); ++i) {
         SetRect(&_letters.at(i)->HandContainer(), rects[i]);
         _letters[i]->UpdateLetterSize();
+        if (rects.size() > 1) _letters[i]->EventListener().SetWidthLimit(std::abs(rects[1].x - rects[0].x));
     }
 }
 
