@@ -22,11 +22,13 @@ install_packages() {
 }
 
 # configure <folder> [cmake options...]: with the tests as soon as their packages are there.
+# A folder remembers WARNINGS_AS_ERRORS, as changing it compiles everything again.
 configure() {
     local folder=$1 tests=ON
     shift
     [ -z "$(missing_packages tools/test_packages.txt)" ] || tests=OFF
-    cmake -S . -B "$folder" -G Ninja -DTESTS=$tests -DCMAKE_COMPILE_WARNING_AS_ERROR="${WARNINGS_AS_ERRORS:-OFF}" "$@" \
+    cmake -S . -B "$folder" -G Ninja -DTESTS=$tests "$@" \
+        ${WARNINGS_AS_ERRORS:+"-DCMAKE_COMPILE_WARNING_AS_ERROR=$WARNINGS_AS_ERRORS"} \
         > "$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
     rm -f "$folder.log"
 }
