@@ -8,8 +8,7 @@ namespace {
 
 constexpr float BackAnimationDuration = 0.3f, ShowAnimationDuration = 0.4f, HideAnimationDuration = 0.2f;
 constexpr float StartScale = 0.785f;
-constexpr engine::Ease FadeEase = engine::inOutCirc, ScaleEase = engine::outBack.overshoot(2),
-                       HideEase = engine::outCubic;
+constexpr engine::Ease FadeEase = engine::inOutCirc, HideEase = engine::outCubic;
 constexpr engine::Vec3 Small(StartScale, StartScale, 1);
 
 }  // namespace
@@ -20,8 +19,8 @@ void NimboPopupAnimation::PlayShow(std::function<void()> showLogic, std::functio
     const float dimming = _back->alpha();
     auto motion = engine::sequence()
                       .append(engine::fade(_back, dimming).from(0).over(BackAnimationDuration).ease(FadeEase))
-                      .join(engine::fade(_content, 1).from(0).over(ShowAnimationDuration).ease(ScaleEase))
-                      .join(engine::scale(_content, 1).from(Small).over(ShowAnimationDuration).ease(ScaleEase))
+                      .join(engine::fade(_content, 1).from(0).over(ShowAnimationDuration).ease(_showEase))
+                      .join(engine::scale(_content, 1).from(Small).over(ShowAnimationDuration).ease(_showEase))
                       .unscaled()
                       .onCompleted([onComplete = std::move(onComplete)] {
                           if (onComplete) onComplete();

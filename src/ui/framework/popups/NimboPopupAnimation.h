@@ -13,6 +13,9 @@ public:
     void PlayShow(std::function<void()> showLogic, std::function<void()> onComplete) override;
     void PlayHide(std::function<void()> hideLogic, std::function<void()> onComplete) override;
 
+protected:
+    engine::Ease _showEase = engine::outBack.overshoot(2);  ///< of the card
+
 private:
     engine::Ref<engine::Graphic> _back;  ///< its own colour is the full dimming
     engine::Ref<engine::CanvasGroup> _content;
