@@ -175,6 +175,18 @@ TEST_F(SettingsTest, ADoubleTapLeavesTheGameOnce) {
     links.end();
 }
 
+TEST_F(SettingsTest, TheBackKeyClosesAnOutsidePageAndNotTheWindowBelowIt) {
+    startInMenu();
+    openSettings();
+    go("settings_about", "about");
+    tapText(text("about_terms"));
+    waitForText("Outside page");
+    back();
+    wait(1);
+    EXPECT_FALSE(sees("Outside page"));
+    EXPECT_EQ(screen(), "about");
+}
+
 TEST_F(SettingsTest, TheTwoPrivacyEntriesShareOneGuardAndFollowTheRegion) {
     setFact("region", engine::Value("US_CA"));
     startInMenu();

@@ -2,13 +2,15 @@
 
 #include "core/di/ProjectContext.h"
 #include "platform/ads/IAdsManager.h"
+#include "platform/standin/Sheet.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace quillora::app {
 
 namespace {
 
-bool IsCoveredByAdvertisement() {
+bool IsCoveredByTheDevice() {
+    if (platform::standin::Sheet::IsAnyShown()) return true;
     const auto ads = core::ProjectContext::GetInstance<platform::IAdsManager>();
     return ads && (ads->IsInterstitialShown() || ads->IsRewardedShown() || ads->IsCrossPromoShown());
 }
@@ -40,7 +42,7 @@ void WindowsManagersResolver::SetActiveScreenToModule(std::string screenId) {
 }
 
 void WindowsManagersResolver::VUpdate() {
-    if (!_actualBackButtonListener || !_inputController->WasEscapeTriggered() || IsCoveredByAdvertisement()) return;
+    if (!_actualBackButtonListener || !_inputController->WasEscapeTriggered() || IsCoveredByTheDevice()) return;
     if (const auto backClick = _actualBackButtonListener->BackClick()) backClick();
 }
 

@@ -86,7 +86,7 @@ void ShowDebugger() {
                 onOff("Banner", State().banner) + onOff("Interstitials", State().interstitial) +
                     onOff("Rewarded videos", State().rewarded) +
                     Translated("No network behind them: these are test advertisements."),
-                {{"Close", {}}});
+                {Sheet::WayBack("Close")});
 }
 
 const Plugin ads =

@@ -39,14 +39,14 @@ void Begin() {
 void ShowRights() {
     Sheet::Show("Your rights",
                 HasConsent() ? "You have accepted the use of your data." : "You have refused the use of your data.",
-                {{"Close", {}},
+                {Sheet::WayBack("Close"),
                  {"Change my answer", Ask},
                  {"Delete my data", [] { SendMessage("VDeleteUserData"); }},
                  {"Contact support", [] { SendMessage("VContactSupport"); }}});
 }
 
 auto Page(const char* title, const char* text) {
-    return [=] { Sheet::Show(title, text, {{"Close", {}}}); };
+    return [=] { Sheet::Show(title, text, {Sheet::WayBack("Close")}); };
 }
 
 int Region() {

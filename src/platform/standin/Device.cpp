@@ -70,7 +70,8 @@ const Plugin buildConfig =
 void ShowOutsidePages() {
     engine::app().device().onUrlOpened.subscribe([](const std::string& url) {
         Journal::Write({{"call", "Device.OpenUrl"}, {"arguments", engine::Value::array({url})}});
-        Sheet::Show("Outside page", Translated("Here the device would open:") + "\n" + url, {{"Back to the game", {}}});
+        Sheet::Show("Outside page", Translated("Here the device would open:") + "\n" + url,
+                    {Sheet::WayBack("Back to the game")});
     });
 }
 

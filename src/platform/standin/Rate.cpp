@@ -15,7 +15,7 @@ void Tell(RateDialogState state) {
 
 void ShowQuestion(std::function<void()> rated, std::function<void()> canceled) {
     Sheet::Show("Do you like the game?", "Here the store would ask for a rating. No rating leaves this computer.",
-                {{"Rate it", std::move(rated)}, {"Not now", std::move(canceled)}});
+                {{"Rate it", std::move(rated)}, Sheet::WayBack("Not now", std::move(canceled))});
 }
 
 void Ask() {
@@ -47,7 +47,7 @@ const Plugin rateUsHelper =
         .On("OpenAppInPlayStore", [](const std::string& identifier) {
             if (!Fact("store", true)) throw core::NativeException("The device has no store");
             Sheet::Show("The store", Translated("Here the device would open:") + "\n" + identifier,
-                        {{"Back to the game", {}}});
+                        {Sheet::WayBack("Back to the game")});
         });
 
 }  // namespace

@@ -15,9 +15,20 @@ public:
     struct Choice {
         std::string title;
         std::function<void()> chosen;
+        bool isWayBack = false;  ///< the back key chooses it
     };
+    /// The choice of a sheet that asks nothing.
+    static Choice WayBack(std::string title, std::function<void()> chosen = {}) {
+        return {std::move(title), std::move(chosen), true};
+    }
+
     /// The first choice stands out. The texts are given in English.
     static void Show(const std::string& title, const std::string& text, std::vector<Choice> choices);
+    /// Meanwhile the back key is not the game's.
+    static bool IsAnyShown();
+
+protected:
+    void onLateUpdate() override;
 
 private:
     void Add(const engine::TemplateOf<engine::Button>& look, const Choice& choice);
@@ -25,6 +36,7 @@ private:
     engine::Ref<engine::Label> _note, _title, _text;
     engine::Ref<engine::Object> _choices;
     engine::TemplateOf<engine::Button> _choice, _mainChoice;
+    engine::Ref<engine::Button> _wayBack;
 
     REFLECT(Sheet, (engine::Component), _note, _title, _text, _choices, _choice, _mainChoice)
 };

@@ -15,7 +15,7 @@ auto Page(const char* title, const char* text) {
         std::string shown = Translated(text) + "\n\n" + Translated("Sent with it:");
         const engine::Value sent = engine::Value::parse(fields);
         for (const auto& [name, value] : sent.members()) shown += "\n" + name + ": " + value.asString();
-        Sheet::Show(title, shown, {{"Back to the game", [] { engine::app().setFocused(true); }}});
+        Sheet::Show(title, shown, {Sheet::WayBack("Back to the game", [] { engine::app().setFocused(true); })});
     };
 }
 
