@@ -1,6 +1,7 @@
 #include "app/MenuPlayer.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "screens/menus/TabBarManager.h"
+#include "ui/kit/popups/CommonPopups.h"
 
 namespace quillora::menus {
 namespace {
@@ -97,6 +98,7 @@ TEST_F(MainMenuTest, AsksBeforeANewGameTakesThePlaceOfASavedOne) {
 
 TEST_F(MainMenuTest, TheBackKeySendsTheGameToTheBackground) {
     startInMenu();
+    kit::CommonPopups::CloseWaitingIndicatorStatic();  // closing what isn't open takes nothing from the menu
     back();
     wait(0.1f);
     EXPECT_TRUE(engine::app().isPaused());
@@ -142,6 +144,7 @@ TEST_F(MainMenuTest, OffersAGameWithAFriendAfterTenMatchesAndWaitsForTheProfile)
         setOnline(each.isOnline);
         wait(1);
         go("main_play_with_friend", "waiting_indicator");
+        kit::CommonPopups::OpenWaitingIndicatorStatic();  // for a second caller
         back();
         EXPECT_EQ(screen(), "waiting_indicator");
         friends->Answer();

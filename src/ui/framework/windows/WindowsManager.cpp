@@ -14,6 +14,26 @@ namespace quillora::ui {
 using engine::Template;
 using engine::TypeInfo;
 
+namespace {
+
+/// For a step that may leave the top window where it is. That window isn't subscribed again, and without its own
+/// meaning of the back key even the last window could be closed.
+class KeptBackKey {
+public:
+    explicit KeptBackKey(WindowsManager& manager)
+        : _manager(&manager), _top(manager.GetTop()), _onEscape(manager.OnEscape()) {}
+    ~KeptBackKey() {
+        if (_manager && _top && _top == _manager->GetTop() && !_manager->OnEscape()) _manager->SetOnEscape(_onEscape);
+    }
+
+private:
+    engine::Ref<WindowsManager> _manager;
+    engine::Ref<IWindowController> _top;
+    std::function<void()> _onEscape;
+};
+
+}  // namespace
+
 engine::Event<IWindowController&, IWindowsManager&> WindowsManager::OpenWindowStatic;
 engine::Event<IWindowController&, IWindowsManager&> WindowsManager::WindowClosedStatic;
 engine::Event<NimboScreenOrientation> WindowsManager::OrientationChangedStatic;
@@ -75,6 +95,7 @@ IWindowController* WindowsManager::Open(const TypeInfo& type, bool isPopup, Wind
 
 IWindowController* WindowsManager::OpenWith(const TypeInfo& type, const GiveValue& giveValue, bool isPopup,
                                             WindowTransition transition) {
+    const KeptBackKey kept(*this);
     return ReportOpened(Navigate().Push(type, giveValue, isPopup, std::move(transition)));
 }
 
@@ -91,6 +112,7 @@ IWindowController* WindowsManager::BackToSelectWindow(const TypeInfo& type, Wind
 }
 
 bool WindowsManager::Close(const TypeInfo& type, bool withOpenPrevious) {
+    const KeptBackKey kept(*this);
     return Navigate().Close(type, withOpenPrevious);
 }
 
