@@ -44,6 +44,7 @@ void TutorialTooltip::Set(TutorialTooltipType type, const std::string& text) {
     _bubbleRectTransform->setWidth(state->Width);
     kit::SetAnchoredPositionX(*_bubbleRectTransform, state->BubbleShift);
     _contentRectTransform->setAnchoredPosition(state->Offset);
+    _contentRectTransform->setScale(core::ScreenUtils::IsTablet() ? _tabletScale : 1);
     KeepBubbleInside(state->MinCanvasMargin);
     if (_arrowRectTransform)
         kit::SetAnchoredPositionX(*_arrowRectTransform,
@@ -54,7 +55,7 @@ void TutorialTooltip::KeepBubbleInside(float margin) {
     const engine::RectTransform& parent = *rect().parent();
     const engine::Rect bubble = kit::GetRectIn(*_bubbleRectTransform, parent), room = parent.rectangle();
     const float outLeft = room.min().x + margin - bubble.min().x, outRight = bubble.max().x - (room.max().x - margin);
-    const float shift = outLeft > 0 ? outLeft : -std::max(outRight, 0.f);
+    const float shift = (outLeft > 0 ? outLeft : -std::max(outRight, 0.f)) / _contentRectTransform->scale().x;
     kit::SetAnchoredPositionX(*_bubbleRectTransform, _bubbleRectTransform->anchoredPosition().x + shift);
 }
 

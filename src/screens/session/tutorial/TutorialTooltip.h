@@ -53,10 +53,11 @@ private:
     engine::Ref<engine::Label> _label;
     engine::Ref<engine::RectTransform> _contentRectTransform, _bubbleRectTransform, _arrowRectTransform;
     std::vector<TutorialTooltipState> _states;
+    float _tabletScale = 1;  ///< there the board is larger
     engine::Animation _motion{this};
 
     REFLECT(TutorialTooltip, (engine::Component), _canvasGroup, _label, _contentRectTransform, _bubbleRectTransform,
-            _arrowRectTransform, _states)
+            _arrowRectTransform, _states, _tabletScale)
 };
 
 }  // namespace quillora::session
