@@ -2,6 +2,7 @@
 #include "player/BoardPlayer.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/hints/HintsBehaviour.h"
 #include "screens/session/tutorial/BlackoutMaterialWrapper.h"
 #include "screens/session/tutorial/GameplayTutorial.h"
 #include "shell/tutorial/TutorialSettings.h"
@@ -37,8 +38,13 @@ TEST_F(TutorialTest, ANewPlayerIsLedByTheHandAndCanDoNothingElse) {
     for (int gesture = 0; gesture < 3; ++gesture) {
         wait(1);
         const int open = game().OpenedCellsLeft();
+        const shell::TutorialSettings& script = *session().TutorialSettings;
+        const auto firstGap = script.FirstWordTutorialSettings.TargetLetterPosition();
+        const auto secondGap = script.SecondWordTutorialSettings.TargetLetterPosition();
         Tile& other = tile(4);
-        drag(other, middleOf(session().TutorialSettings->FirstWordTutorialSettings.TargetLetterPosition()));
+        EXPECT_THROW(place(other, gesture == 0 ? firstGap : secondGap), std::runtime_error);
+        // The taught tile goes nowhere else either.
+        for (int i = 0; gesture == 0 && i < 4; ++i) EXPECT_THROW(place(tile(i), secondGap), std::runtime_error);
         back();
         tap(findPicture("kit/icons/settings"));
         if (gesture < 2) submit();
@@ -113,6 +119,41 @@ TEST_F(TutorialTest, AHesitatingPlayerIsShownTheHintButtonOnce) {
     wait(30);
     EXPECT_FALSE(sees(advice));
     EXPECT_EQ(screensOf("g_tutorial_action"), "hint");
+}
+
+TEST_F(TutorialTest, TheFirstHintIsExplainedUntilATileLiesInALitCell) {
+    startInMenu();
+    auto& saves = service<game::SaveDataManager>();
+    saves.TutorialProgress.SetHintButtonTutorialCompleted(false);
+    saves.ConsumableItems.SetHints(2);
+    startGame();
+    placeRightTiles(1);
+    tap(session().HintsBehaviour);
+    const std::string advice = text("game_screen_tutorial_hint_move");
+    waitForText(advice);
+    wait(1);
+    EXPECT_EQ(tile(0).CurrentSlot(), nullptr);
+    EXPECT_FALSE(sees("Test banner · game_screen"));
+
+    const int open = game().OpenedCellsLeft();
+    back();
+    tap(findPicture("kit/icons/settings"));
+    submit();
+    wait(3);
+    ASSERT_EQ(screen(), "game_screen");
+    EXPECT_EQ(game().OpenedCellsLeft(), open);
+    EXPECT_EQ(screensOf("g_tutorial_action"), "");
+
+    placeRightTiles(1);
+    wait(1);
+    EXPECT_EQ(screensOf("g_tutorial_action"), "hint");
+    EXPECT_FALSE(sees(advice));
+    EXPECT_TRUE(sees("Test banner · game_screen"));
+    back();
+    waitForScreen("main_screen");
+    restart();
+    waitForScreen("main_screen");
+    EXPECT_TRUE(service<game::SaveDataManager>().TutorialProgress.IsHintButtonTutorialCompleted());
 }
 
 class BlackoutSlotsTest : public PlayerTest {};
