@@ -1,5 +1,7 @@
 #include "localization/LocalizationController.h"
 
+#include "engine/base/Log.h"
+
 namespace quillora::localization {
 
 engine::Ref<LocalizationControllerBase> LocalizationControllerBase::_Instance;
@@ -15,7 +17,9 @@ void LocalizationControllerBase::Initialize() {
 
 std::string LocalizationControllerBase::GetValueByKey(std::string_view key, bool useAdditionalAsFallback) const {
     std::string value;
-    if (!_provider->TryGetValue(key, value) && useAdditionalAsFallback) _providersManager.TryGetValueByKey(key, value);
+    if (_provider->TryGetValue(key, value) || !useAdditionalAsFallback) return value;
+    if (!_providersManager.TryGetValueByKey(key, value) && !key.empty())
+        engine::Log::warning(fmt::format("No text has the key \"{}\"", key));
     return value;
 }
 

@@ -87,7 +87,7 @@ TEST_F(GameFlowTest, TheTutorialIsNotPlayedAgainInAnotherVariantOfItsLanguage) {
 }
 
 TEST_F(GameFlowTest, OnlyOneGameStartsAtATime) {
-    startPastTutorial();
+    startPastFirstLevel();
     controller().RequestGameStart(GameMode::Default, "first", std::nullopt, false);
     controller().RequestGameStart(GameMode::Default, "second", std::nullopt, false);
     waitForTurn();
@@ -164,7 +164,7 @@ TEST_F(GameFlowTest, BackLeadsToTheTournamentThatTheGameCameFrom) {
         bool IsActive = true;
         int Opened = 0;
     } tournaments;
-    startPastTutorial();
+    startPastFirstLevel();
     const Module<game::IGameTournaments> module(tournaments);
     for (const bool isActive : {true, false}) {
         tournaments.IsActive = isActive;
@@ -175,7 +175,7 @@ TEST_F(GameFlowTest, BackLeadsToTheTournamentThatTheGameCameFrom) {
 }
 
 TEST_F(GameFlowTest, WithoutWindowsNoStartIsReportedAndTheMenuComesBack) {
-    startPastTutorial();
+    startPastFirstLevel();
     allowError("MissingReference");  // the scene itself misses its manager too
     engine::Subscriptions sabotage;
     sabotage = {core::ProjectContext::GetGlobalContext().TypeBound().subscribe([](core::Type type) {

@@ -28,13 +28,8 @@ protected:
     }
     std::u16string hand() const { return game().LetterHands[quillora::game::PlayerType::User].Letters(); }
 
-    void startPastTutorial() {
-        startInMenu();
-        saves().ContentProgress.IncrementLevelPlayCount(1, quillora::game::GameMode::Default);
-        saves().ContentProgress.Save(false);
-    }
     void startWith(int hints, int swaps) {
-        startPastTutorial();
+        startPastFirstLevel();
         saves().ConsumableItems.SetHints(hints);
         saves().ConsumableItems.SetSwaps(swaps);
         startGame();

@@ -12,24 +12,6 @@ protected:
         if (isRunning()) quit();
     }
 
-    /// Taps a text and waits for the window that it leads to.
-    void go(std::string_view key, const std::string& screenId) {
-        tapText(text(key));
-        waitForScreen(screenId);
-    }
-    void openSettings() {
-        tapPicture("kit/icons/settings");
-        waitForScreen("options");
-    }
-    /// Begins a game and leaves it, so that it is saved.
-    void leaveAGameUnfinished() {
-        startGame();
-        placeRightTiles(1);
-        submit();
-        waitForTurn();
-        back();
-        waitForScreen("main_screen");
-    }
     quillora::ui::WindowsManager& windows() const { return service<quillora::ui::WindowsManager>(); }
 
     /// For each analytics event of that name, two of its parameters as "first/second".

@@ -31,7 +31,7 @@ protected:
         comeBack();
         wait(0.5f);
     }
-    bool SeesBanner() const { return sees("Test banner · game_screen"); }
+    bool SeesBanner() const { return sees("Test banner"); }
 };
 
 TEST_F(ServicesTest, ALinkOpensItsTargetFromTheMainMenuOnly) {

@@ -137,7 +137,7 @@ TEST_F(SwapsTest, OneThatTheServerRefusesIsUndoneAndGivenBack) {
         std::u16string Letters;
         std::function<void(SwapAnswer)> Answer;
     } server;
-    startPastTutorial();
+    startPastFirstLevel();
     saves().ConsumableItems.SetSwaps(1);
     const Module<session::IMultiplayerManager> module(server);
     auto& controller = service<game::GameController>();
@@ -183,7 +183,7 @@ TEST_F(SwapsTest, TheLongestTextsFitTheSmallestPhoneInEveryStyle) {
     setConfig("letter_hand_size", 6);
     for (const int style : {0, 1, 2, 3}) {
         setConfig("gsui2_style", style);
-        if (style == 0) startPastTutorial();
+        if (style == 0) startPastFirstLevel();
         wait(1.5f);
         startGame();
         choose({5});

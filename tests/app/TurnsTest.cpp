@@ -78,19 +78,7 @@ INSTANTIATE_TEST_SUITE_P(Styles, WholeGameTest,
 
 TEST_F(TurnsTest, EqualScoresAreATie) {
     startGame();
-    // All but one cell, whose letter brings exactly what the player lacks.
-    const auto last = *cellFor(tile(0));
-    std::vector<GridPosition> filled;
-    for (const auto& cell : game().LevelConfig().Cells())
-        if (cell.Letter && cell.Position != last) filled.push_back(cell.Position);
-    const auto& words = game().WordFinder.GetWordsByPosition(last);
-    const auto points = 1 + words[0].Text.size() + words[1].Text.size();
-    changeSavedGame([&](game::GameInstanceData& saved) {
-        saved.SetOpenedPositions(filled);
-        saved.UserScore = 30;
-        saved.OpponentScore = 30 + points;
-    });
-    startGame();
+    skipToLastMove(0);
     playToEnd();
     EXPECT_EQ(screen(), "tie_screen");
 }

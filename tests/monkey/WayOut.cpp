@@ -1,6 +1,5 @@
 #include "Monkey.h"
 #include "platform/standin/Advertisement.h"
-#include "platform/standin/Sheet.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 #include "screens/session/GameInstanceDependencies.h"
@@ -44,8 +43,7 @@ void Monkey::finishAGame() {
 
 void Monkey::takeNextStep() {
     if (engine::app().isPaused()) return comeBack();
-    if (const auto sheets = sight::active<platform::standin::Sheet>(); !sheets.empty())
-        return tap(sheets.back()->getInChildren<engine::Button>());
+    if (answerSheet()) return;
     if (find<platform::standin::Advertisement>()) return closeAdvertisement();
 
     const std::string top = screen();

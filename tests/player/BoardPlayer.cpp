@@ -1,5 +1,6 @@
 #include "player/BoardPlayer.h"
 
+#include "game_data/saves/SaveDataManager.h"
 #include "platform/standin/Advertisement.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/input/GameWindowButtonsContainer.h"
@@ -29,6 +30,45 @@ void BoardPlayer::startGame() {
     waitForScreen("main_screen");
     tapPicture("kit/key");
     waitForTurn();
+}
+
+void BoardPlayer::startPastFirstLevel() {
+    startInMenu();
+    auto& saves = service<game::SaveDataManager>();
+    saves.ContentProgress.IncrementLevelPlayCount(1, game::GameMode::Default);
+    saves.ContentProgress.Save(false);
+    saves.ConsumableItems.SetHints(2);
+    saves.ConsumableItems.SetSwaps(2);
+}
+
+void BoardPlayer::leaveAGameUnfinished() {
+    startGame();
+    placeRightTiles(1);
+    submit();
+    waitForTurn();
+    back();
+    waitForScreen("main_screen");
+}
+
+void BoardPlayer::skipToLastMove(int lead) {
+    constexpr int Score = 30;
+    const GridPosition last = *cellFor(tile(0));
+    std::vector<GridPosition> filled;
+    for (const auto& cell : game().LevelConfig().Cells())
+        if (cell.Letter && cell.Position != last) filled.push_back(cell.Position);
+    int points = 1;
+    for (const auto& word : game().WordFinder.GetWordsByPosition(last)) points += word.Text.size();
+
+    back();
+    waitForScreen("main_screen");
+    auto& games = service<game::SaveDataManager>().GamesInProgress;
+    game::GameInstanceData& saved = games.Default.Data();
+    saved.SetOpenedPositions(filled);
+    saved.OpponentHand.clear();  // or it might get the last letter
+    saved.UserScore = Score;
+    saved.OpponentScore = Score + points - lead;
+    games.Save();
+    startGame();
 }
 
 session::GameInstanceDependencies& BoardPlayer::session() const {

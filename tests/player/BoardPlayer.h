@@ -24,6 +24,12 @@ public:
 
     /// Starts the program if need be, taps the menu's main button and waits for the first turn.
     void startGame();
+    /// In the menu, as somebody who has played one level and has two hints and two swaps.
+    void startPastFirstLevel();
+    /// Begins a game and leaves it, so that it is saved.
+    void leaveAGameUnfinished();
+    /// By way of the menu and the saved game: one cell is left, and the player who fills it ends with that lead.
+    void skipToLastMove(int lead);
 
     // Behind the screen; these throw while no board is shown.
     quillora::session::GameInstanceDependencies& session() const;

@@ -12,6 +12,7 @@
 #include "engine/platform/Tasks.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "localization/ILocalizationController.h"
+#include "platform/standin/Sheet.h"
 #include "services/LocalServices.h"
 #include "shell/Constants.h"
 #include "shell/scenes/SceneHelper.h"
@@ -164,6 +165,11 @@ void GamePlayer::kill() {
     fs::remove_all(running);
 }
 
+void GamePlayer::forgetEverything() {
+    quit();
+    fs::remove_all(dataFolder());
+}
+
 void GamePlayer::leave() {
     engine::app().setFocused(false);
     engine::app().setPaused(true);
@@ -249,6 +255,22 @@ void GamePlayer::tapText(const std::string& text) {
 
 void GamePlayer::tapPicture(const std::string& name) {
     tapWhenAtRest("the picture \"" + name + "\"", [&] { return findPicture(name); });
+}
+
+void GamePlayer::go(std::string_view key, const std::string& screenId) {
+    tapText(text(key));
+    waitForScreen(screenId);
+}
+
+void GamePlayer::openSettings() {
+    tapPicture("kit/icons/settings");
+    waitForScreen(shell::Constants::ScreenId::Options);
+}
+
+bool GamePlayer::answerSheet() {
+    const auto sheets = sight::active<platform::standin::Sheet>();
+    if (!sheets.empty()) tap(sheets.back()->getInChildren<engine::Button>());
+    return !sheets.empty();
 }
 
 void GamePlayer::tapWhenAtRest(const std::string& what, const std::function<engine::Graphic*()>& look) {

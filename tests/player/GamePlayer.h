@@ -70,6 +70,8 @@ public:
     void quit();
     /// Without warning: only what is on the disk now stays.
     void kill();
+    /// Quits, and leaves the device as if the game had never been on it.
+    void forgetEverything();
     void restart() { quit(), start(); }
     bool isRunning() const { return _program != nullptr; }
     /// To another program and back. Meanwhile time passes, but the game has no frames.
@@ -113,6 +115,11 @@ public:
     // Doing. Both wait until it rests where a finger reaches it.
     void tapText(const std::string& text);
     void tapPicture(const std::string& name);
+    /// Taps a text and waits for the window that it leads to.
+    void go(std::string_view key, const std::string& screenId);
+    void openSettings();
+    /// Takes the first choice of the device's own window. False when it shows none.
+    bool answerSheet();
     void back() { key(engine::Key::Back); }
 
     /// Errors in the log that contain this are meant to happen.

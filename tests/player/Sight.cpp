@@ -38,8 +38,12 @@ Vec2 middleOf(const Component& component) {
     return Spot(component);
 }
 
+bool isShown(const Graphic& graphic) {
+    return graphic.isActiveAndEnabled() && shownAlpha(graphic) >= FaintestAlpha;
+}
+
 bool isVisible(const Graphic& graphic) {
-    if (!graphic.isActiveAndEnabled() || shownAlpha(graphic) < FaintestAlpha) return false;
+    if (!isShown(graphic)) return false;
     const Vec2 middle = middleOf(graphic);
     const Vec2 beside = graphic.rect().worldPoint(graphic.rect().rectangle().center() + Vec2{1, 1});
     const Vec2i screen = app().device().screenSize();

@@ -10,8 +10,9 @@
 
 namespace sight {
 
-/// It is switched on, not faded out, and its middle is on the screen and inside its masks. What another window covers
-/// still counts.
+/// It is switched on and not faded out, wherever it is.
+bool isShown(const engine::Graphic& graphic);
+/// It is shown, and its middle is on the screen and inside its masks. What another window covers still counts.
 bool isVisible(const engine::Graphic& graphic);
 /// A finger on its middle reaches it, or the button that it is a part of.
 bool isReachable(const engine::Graphic& graphic);

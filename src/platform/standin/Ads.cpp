@@ -41,16 +41,16 @@ Advertising& State() {
     return Living<Advertising>();
 }
 
-bool ShowInterstitial(const std::string& placement) {
+bool ShowInterstitial(const std::string& /*placement*/) {
     return State().HasInterstitial() &&
-           State().Show(Translated("A real one would run here.") + "\n" + placement, Seconds, [](AdState state) {
+           State().Show(Translated("A real one would run here."), Seconds, [](AdState state) {
                if (state != AdState::completed) SendMessage("VAInterstitialStateChanged", StateData(state));
            });
 }
 
-bool ShowRewarded(const std::string& placement) {
+bool ShowRewarded(const std::string& /*placement*/) {
     return State().HasRewarded() &&
-           State().Show(Translated("A real one would earn a reward here.") + "\n" + placement, Seconds,
+           State().Show(Translated("A real one would earn a reward here."), Seconds,
                         [](AdState state) { SendMessage("VARewardedStateChanged", StateData(state)); });
 }
 
@@ -68,14 +68,14 @@ int BannerHeight(std::optional<int> limit) {
     return State().bannerHeight = std::min(height, limit.value_or(height));
 }
 
-void ShowBanner(const std::string& placement, const std::string& position, int inset) {
+void ShowBanner(const std::string& /*placement*/, const std::string& position, int inset) {
     if (!State().banner) return;
     if (State().bannerHeight == 0) BannerHeight({});
     if (!State().strip) {
         State().strip = &engine::app().assets().get<engine::Template>("device/banner").instantiate<Banner>();
         State().strip->object().keepAcrossScenes();
     }
-    State().strip->Place(Translated("Test banner") + " · " + placement, position == "TOP", State().bannerHeight, inset);
+    State().strip->Place(Translated("Test banner"), position == "TOP", State().bannerHeight, inset);
 }
 
 void ShowDebugger() {

@@ -8,14 +8,12 @@ namespace quillora::platform::standin {
 
 namespace {
 
-/// The desk covers the game, which hears of its end as it gets the focus back.
+/// The desk covers the game, which hears of its end as it gets the focus back. What is sent with a visit
+/// stands in the journal.
 auto Page(const char* title, const char* text) {
-    return [=](const std::string& fields) {
+    return [=](const std::string& /*fields*/) {
         engine::app().setFocused(false);
-        std::string shown = Translated(text) + "\n\n" + Translated("Sent with it:");
-        const engine::Value sent = engine::Value::parse(fields);
-        for (const auto& [name, value] : sent.members()) shown += "\n" + name + ": " + value.asString();
-        Sheet::Show(title, shown, {Sheet::WayBack("Back to the game", [] { engine::app().setFocused(true); })});
+        Sheet::Show(title, text, {Sheet::WayBack("Back to the game", [] { engine::app().setFocused(true); })});
     };
 }
 
