@@ -43,29 +43,30 @@ constexpr int RestingFinger = 5;
 }  // namespace
 
 const std::vector<Monkey::Deed>& Monkey::deeds() {
-    constexpr bool Anywhere = false, AtBoard = true;
     static const std::vector<Deed> all = {
-        {"tap a button", 220, Anywhere, &Monkey::tapButton},
-        {"tap a button twice", 30, Anywhere, &Monkey::tapButtonTwice},
-        {"tap two buttons at once", 30, Anywhere, &Monkey::tapTwoButtons},
-        {"tap anywhere", 60, Anywhere, &Monkey::tapAnywhere},
-        {"drag anywhere", 40, Anywhere, &Monkey::dragAnywhere},
-        {"pinch", 30, Anywhere, &Monkey::pinch},
-        {"hold or let go", 15, Anywhere, &Monkey::holdOrLetGo},
-        {"back key", 30, Anywhere, &Monkey::pressBack},
-        {"wait", 15, Anywhere, &Monkey::waitAWhile},
-        {"tap a cell", 60, AtBoard, &Monkey::tapCell},
-        {"drag a tile anywhere", 120, AtBoard, &Monkey::dragTileAnywhere},
-        {"drag a tile to its cell", 200, AtBoard, &Monkey::dragTileToItsCell},
-        {"play a right move", 40, AtBoard, &Monkey::playRightMove},
-        {"go away", 10, Anywhere, &Monkey::goAway},
-        {"restart", 1, Anywhere, &Monkey::startAgain},
-        {"kill", 2, Anywhere, &Monkey::getKilled},
-        {"spoil the services", 4, Anywhere, &Monkey::spoilServices},
-        {"switch the network", 4, Anywhere, &Monkey::switchNetwork},
-        {"change a fact", 3, Anywhere, &Monkey::changeFact},
-        {"change the configuration", 4, Anywhere, &Monkey::changeConfig},
-        {"turn the device", 2, Anywhere, &Monkey::turnDevice},
+        {"tap a button", 70, 400, &Monkey::tapButton},
+        {"tap a button twice", 10, 60, &Monkey::tapButtonTwice},
+        {"tap two buttons at once", 15, 40, &Monkey::tapTwoButtons},
+        {"tap anywhere", 50, 60, &Monkey::tapAnywhere},
+        {"drag anywhere", 40, 40, &Monkey::dragAnywhere},
+        {"pinch", 50, 10, &Monkey::pinch},
+        {"hold or let go", 20, 15, &Monkey::holdOrLetGo},
+        {"back key", 5, 60, &Monkey::pressBack},
+        {"do the sensible thing", 10, 120, &Monkey::takeNextStep},
+        {"wait", 25, 15, &Monkey::waitAWhile},
+        {"tap a cell", 80, 0, &Monkey::tapCell},
+        {"drag a tile anywhere", 200, 0, &Monkey::dragTileAnywhere},
+        {"drag a tile to its cell", 250, 0, &Monkey::dragTileToItsCell},
+        {"play a right move", 60, 0, &Monkey::playRightMove},
+        {"finish a game", 1, 1, &Monkey::finishAGame},
+        {"go away", 10, 10, &Monkey::goAway},
+        {"restart", 1, 1, &Monkey::startAgain},
+        {"kill", 1, 2, &Monkey::getKilled},
+        {"spoil the services", 4, 4, &Monkey::spoilServices},
+        {"switch the network", 4, 4, &Monkey::switchNetwork},
+        {"change a fact", 3, 3, &Monkey::changeFact},
+        {"change the configuration", 4, 4, &Monkey::changeConfig},
+        {"turn the device", 2, 2, &Monkey::turnDevice},
     };
     return all;
 }
@@ -194,6 +195,7 @@ void Monkey::spoilServices() {
     using enum ::services::Fault;
     services().heal();
     if (oneIn(4)) return services().renewCatalogs();
+    allowError("Remote resources: parse_error");  // as it should, of an answer that makes no sense
     const auto fault = oneOf<::services::Fault>({Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip});
     services().spoil("/", fault, oneOf<int>({1, 3, 1000}));
 }

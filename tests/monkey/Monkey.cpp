@@ -53,7 +53,7 @@ void Monkey::act() {
 
 const Monkey::Deed& Monkey::chooseDeed() {
     const bool atBoard = isAtBoard();
-    const auto weightOf = [&](const Deed& deed) { return deed.needsBoard && !atBoard ? 0 : deed.weight; };
+    const auto weightOf = [&](const Deed& deed) { return atBoard ? deed.weightAtBoard : deed.weightElsewhere; };
     int total = 0;
     for (const Deed& deed : deeds()) total += weightOf(deed);
     int lot = _random.between(0, total - 1);

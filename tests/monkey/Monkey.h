@@ -25,8 +25,7 @@ public:
 private:
     struct Deed {
         const char* name;
-        int weight;
-        bool needsBoard;
+        int weightAtBoard, weightElsewhere;
         void (Monkey::*perform)();
     };
     static const std::vector<Deed>& deeds();
@@ -43,7 +42,7 @@ private:
     void dragAnywhere();
     void pinch();
     void holdOrLetGo();
-    void pressBack() { back(); }
+    void pressBack() { back(), step(); }  // the second frame is the one in which the game may leave the screen
     void tapCell();
     void dragTileAnywhere();
     void dragTileToItsCell();

@@ -23,8 +23,6 @@ const std::map<std::string, const char*> Exits = {
 }  // namespace
 
 void Monkey::finishAGame() {
-    note("finish a game");
-    letGo();
     const auto now = [] { return engine::app().clock().realTime(); };
     double lastProgress = now();
     int openCells = 0;
@@ -42,6 +40,7 @@ void Monkey::finishAGame() {
 }
 
 void Monkey::takeNextStep() {
+    letGo();
     if (engine::app().isPaused()) return comeBack();
     if (answerSheet()) return;
     if (find<platform::standin::Advertisement>()) return closeAdvertisement();
@@ -50,7 +49,7 @@ void Monkey::takeNextStep() {
     if (top.empty() || top == "splash_window") return;
     if (top == "game_screen") return playTurn();
     if (top == "main_screen" || isGameOver()) return void(tapIfThere(findPicture("kit/key")));
-    if (!Exits.contains(top) || !tapIfThere(findText(text(Exits.at(top))))) back();
+    if (!Exits.contains(top) || !tapIfThere(findText(text(Exits.at(top))))) pressBack();
 }
 
 void Monkey::playTurn() {

@@ -133,7 +133,8 @@ void BoardPlayer::closeAdvertisement() {
         if (button->object().name() == "Close" && button->isInteractable()) return tap(button);
 }
 
-void BoardPlayer::carry(Tile& tile, engine::Vec2 to) {
+void BoardPlayer::place(Tile& tile, GridPosition cell) {
+    const engine::Vec2 to = middleOf(cell);
     press(tile);
     moveTo(to, 0, 8);
     for (int look = 0; look < 3; ++look) {
@@ -142,10 +143,6 @@ void BoardPlayer::carry(Tile& tile, engine::Vec2 to) {
     }
     release();
     wait(Landing);
-}
-
-void BoardPlayer::place(Tile& tile, GridPosition cell) {
-    carry(tile, middleOf(cell));
     if (!tile.CurrentSlot() || tile.CurrentSlot()->GridPosition() != cell)
         throw std::runtime_error("The tile didn't land in " + cell.ToString());
 }
@@ -184,7 +181,7 @@ void BoardPlayer::followPointer() {
     if (!waitAtMost(2, [&] { return alpha() < 0.5f; })) return tap(from);
 
     for (const auto& tile : session().UserLetterHandBehaviour->Letters())
-        if (tile->rect().containsWorldPoint(from)) return carry(*tile, Spot(hand()));
+        if (tile->rect().containsWorldPoint(from)) return drag(from, hand()), wait(Landing);
     // It was under way already.
     followPointer();
 }

@@ -61,9 +61,6 @@ public:
 
     /// Does once what a tutorial's hand shows, a drag or a tap, knowing nothing else.
     void followPointer();
-
-private:
-    void carry(Tile& tile, engine::Vec2 to);
 };
 
 class BoardTest : public testing::Test, public BoardPlayer {};

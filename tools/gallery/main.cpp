@@ -13,6 +13,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Device.h"
@@ -95,24 +96,25 @@ void savePictures(const std::filesystem::path& folder, const std::string& wanted
     }
 }
 
-/// How many data files are bad.
+/// How many data files are bad: they can't be read, or log an error when a copy is made and destroyed.
 int check() {
     int bad = 0, good = 0;
+    bool hasFailed = false;
+    const Subscription errors = Log::onEntry().subscribe(
+        [&](const LogEntry& entry) { hasFailed |= entry.type != LogType::Log && entry.type != LogType::Warning; });
     for (const std::string& file : app().assets().files().files()) {
         if (!file.ends_with(".json")) continue;
         if (file == "ProjectContext.json" || file.starts_with("scenes/")) continue;  // these would start the game
         const std::string name = file.substr(0, file.rfind('.'));
-        try {
+        guarded([&] {
             if (auto* asset = app().assets().find<Template>(name))
                 asset->instantiate().destroy();
             else
                 app().assets().get<Settings>(name);
-            ++good;
-        } catch (const std::exception& error) {
-            std::printf("%s: %s\n", file.c_str(), error.what());
-            ++bad;
-        }
+        });
         app().step();
+        if (hasFailed) std::printf("FAILED %s\n", file.c_str());
+        ++(std::exchange(hasFailed, false) ? bad : good);
     }
     std::printf("%d passed, %d failed\n", good, bad);
     return bad;

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "screens/board/BoardDependencies.h"
+#include "screens/board/grid/GridView.h"
 #include "screens/board/input/FrameBlend.h"
 #include "screens/board/layout/GameScreenLayoutData.h"
 #include "screens/board/layout/LayoutRect.h"
@@ -84,6 +85,7 @@ void DraggableLetter::UpdateDragTargetPosition(const engine::PointerEvent& event
                              : DragTranslateOffset;
     SetScaleOfGrid();
     _dragTargetPosition = _dragContainer->localPoint(event.position) + Vec2{0, offset};
+    _fingerPosition = event.position;
     OnDragOffsetCalculated(offset);
 }
 
@@ -95,7 +97,9 @@ void DraggableLetter::onUpdate() {
 }
 
 void DraggableLetter::AttemptSlotPlacementOrReturnToHand() {
-    if (LetterSlot* slot = _placementCalculator->GetSlot())
+    LetterSlot* slot = _placementCalculator->GetSlot();
+    if (!slot && _isTutorialLayer) slot = _dependencies->GridView->GetLetterSlot(_fingerPosition);
+    if (slot && slot->IsAvailable())
         PlaceInSlot(*slot, true);
     else
         ReturnToHandContainer(HandReturnAnimationType::Fly);

@@ -56,7 +56,8 @@ public:
     void ClearCurrentSlot();
     void PlayPlacementFeedback();
 
-    /// Draws it above a tutorial's blackout.
+    /// Draws it above a tutorial's blackout. Meanwhile it also lands in the cell under the finger, where the tutorial's
+    /// hand points, although it is held above that.
     void ApplyTutorialLayer() { SetTutorialLayer(true); }
     void RemoveTutorialLayer() { SetTutorialLayer(false); }
     void SetTutorialLayer(bool tutorialLayer);
@@ -120,6 +121,7 @@ private:
     std::unique_ptr<ILetterPlacementStrategy> _placementCalculator;
     engine::Ref<LetterSlot> _currentSlot;
     engine::Vec2 _dragTargetPosition;  // in the drag container
+    engine::Vec2 _fingerPosition;      // on the screen
     int _deckIndex = 0;
     char16_t _letter = 0;
     bool _isShown = false, _isInteractable = false, _isTutorialLayer = false, _isSortingActive = false;
