@@ -11,6 +11,7 @@ endif()
 
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -O1)
+  add_compile_options(-Wno-maybe-uninitialized)  # with the sanitizers' checks g++ 12 finds it in <regex>
   add_link_options(-fsanitize=address,undefined)
 endif()
 

@@ -80,7 +80,7 @@ TEST_F(GameFlowTest, TheFirstStartGivesTwoHintsAndTwoSwapsOnce) {
 }
 
 TEST_F(GameFlowTest, TheTutorialIsNotPlayedAgainInAnotherVariantOfItsLanguage) {
-    startPastTutorial();
+    startPastFirstLevel();
     controller().SetLocale("en-GB");
     request(false);
     EXPECT_NE(game().LevelConfig().LevelId(), 1u);

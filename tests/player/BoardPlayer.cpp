@@ -64,7 +64,6 @@ void BoardPlayer::skipToLastMove(int lead) {
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData& saved = games.Default.Data();
     saved.SetOpenedPositions(filled);
-    saved.OpponentHand.clear();  // or it might get the last letter
     saved.UserScore = Score;
     saved.OpponentScore = Score + points - lead;
     games.Save();

@@ -8,7 +8,7 @@ namespace quillora::core {
 namespace {
 struct Table {
     std::mutex mutex;
-    std::map<std::pair<std::string, std::string>, NativeBridge::Method> methods;
+    std::map<std::string, std::map<std::string, NativeBridge::Method>> classes;
 };
 Table& table() {
     static Table table;
@@ -18,15 +18,17 @@ Table& table() {
 
 void NativeBridge::Register(const std::string& className, const std::string& method, Method call) {
     std::lock_guard lock(table().mutex);
-    table().methods[{className, method}] = std::move(call);
+    table().classes[className][method] = std::move(call);
 }
 
-engine::Value NativeBridge::CallStatic(const std::string& className, const std::string& method, std::vector<Argument> arguments) {
+engine::Value NativeBridge::CallStatic(const std::string& className, const std::string& method,
+                                       std::vector<Argument> arguments) {
     Method call;
     {
         std::lock_guard lock(table().mutex);
-        const auto found = table().methods.find({className, method});
-        if (found == table().methods.end()) throw NativeException("There is no native method " + className + "." + method);
+        const auto& methods = table().classes[className];
+        const auto found = methods.find(method);
+        if (found == methods.end()) throw NativeException("There is no native method " + className + "." + method);
         call = found->second;
     }
     return call(arguments);

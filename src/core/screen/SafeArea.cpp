@@ -8,7 +8,8 @@
 namespace quillora::core {
 
 namespace {
-constexpr char UtilsClass[] = "com.quillora.core.CoreGameboxUtils";
+// Strings, as the bridge takes them: a still screen asks several times a second, and allocates nothing.
+const std::string UtilsClass = "com.quillora.core.CoreGameboxUtils", GetStatusBarHeight = "GetStatusBarHeight";
 std::int64_t frame() { return static_cast<std::int64_t>(engine::app().clock().frame()); }
 }  // namespace
 
@@ -16,7 +17,7 @@ engine::Rect SafeAreaDetectorAndroid::SafeArea(bool force) {
     const engine::Vec2i screen = ScreenUtils::ScreenSize();
     const bool resized = screen.y != _lastUpdatedHeight;
     if (force || (!_pause && (resized || frame() - _lastUpdatedFrame > _frameInterval))) {
-        _top = static_cast<int>(NativeBridge::CallStatic(UtilsClass, "GetStatusBarHeight").asInteger());
+        _top = static_cast<int>(NativeBridge::CallStatic(UtilsClass, GetStatusBarHeight).asInteger());
         if (resized)
             _bottom = static_cast<int>(NativeBridge::CallStatic(UtilsClass, "PointsToPixels", {engine::Value(_safePointsBottom)}).asInteger());
         _lastUpdatedFrame = frame();
