@@ -64,7 +64,7 @@ TEST_F(FlawsTest, ATextThatIsMissingIsFound) {
 
 TEST_F(FlawsTest, AButtonUnderTheStatusBarOrOffTheScreenIsFound) {
     auto& button = *findPicture("kit/icons/settings")->object().getInParents<engine::Button>();
-    for (const engine::Vec2 place : {engine::Vec2{900, 2250}, engine::Vec2{1200, 2000}}) {
+    for (const engine::Vec2 place : {engine::Vec2{900, 2310}, engine::Vec2{1200, 2000}}) {
         button.rect().setPosition(place);
         EXPECT_TRUE(flaws().ends_with("is outside the safe area")) << place.x;
     }

@@ -75,11 +75,17 @@ bool staysIn(Rect box, const Label& label) {
 
 /// The nearest stretched picture above the label that lies behind its middle: a button's face, a card, a bubble.
 const Image* plateOf(const Label& label) {
+    const auto plateOn = [&](const Object& object) -> const Image* {
+        const auto* image = object.get<Image>();
+        const bool isPlate = image && image->type() == Image::Type::Sliced && isVisible(*image) &&
+                             onScreen(object).contains(middleOf(label));
+        return isPlate ? image : nullptr;
+    };
     for (const Object* object = label.object().parent(); object; object = object->parent()) {
-        const auto* image = object->get<Image>();
-        if (image && image->type() == Image::Type::Sliced && isVisible(*image) &&
-            onScreen(*object).contains(middleOf(label)))
-            return image;
+        for (std::size_t i = 0; i < object->childCount(); ++i)
+            if (const Image* plate = plateOn(object->child(i)); plate && plate->object().name() == "Background")
+                return plate;
+        if (const Image* plate = plateOn(*object)) return plate;
     }
     return nullptr;
 }
