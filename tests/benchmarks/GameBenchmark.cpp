@@ -4,7 +4,6 @@
 
 #include "Allocations.h"
 #include "engine/motion/Routine.h"
-#include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
 
 namespace {
@@ -47,8 +46,8 @@ private:
 struct Regular : BoardPlayer {
     explicit Regular(int style = 0) {
         setConfig("gsui2_style", style);
-        startInMenu();
-        service<quillora::game::SaveDataManager>().ContentProgress.IncrementLevelPlayCount(1, {});
+        setConfig("rate_us_enabled", 0);
+        startPastFirstLevel();
     }
     /// Past whatever asks for the player's attention at the end of a game.
     void startNextGame() {
