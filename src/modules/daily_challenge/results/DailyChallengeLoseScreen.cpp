@@ -1,0 +1,57 @@
+#include "modules/daily_challenge/results/DailyChallengeLoseScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "modules/common/text/LabelText.h"
+#include "modules/daily_challenge/results/ResultServices.h"
+
+namespace quillora::daily {
+
+void DailyChallengeLoseScreen::Open(const DailyChallengeLoseScreenSettings& settings) {
+    DailyChallengeGameResultScreen::Open(settings);
+    _onCheckForRestart = settings.OnCheckForRestart;
+    _onRestart = settings.OnRestart;
+    _isBacking = false;
+}
+
+void DailyChallengeLoseScreen::OnFirstShow() {
+    const int percent = static_cast<int>(std::clamp(std::floor(Settings().Ui.Progress * 100), 0.f, 100.f));
+    modules::ShowTranslated(*_title, "dc_losescreen_title", percent);
+    results::ReportLoseScreen(WidgetNames(), percent);
+}
+
+void DailyChallengeLoseScreen::OnSubscribe() {
+    DailyChallengeGameResultScreen::OnSubscribe();
+    _clicks.add(_buttonRestart->onClick.subscribe(this, &DailyChallengeLoseScreen::OnRestart));
+}
+
+void DailyChallengeLoseScreen::NextLevel() {
+    if (IsWidgetAnimationInProgress()) return;
+    DailyChallengeGameResultScreen::NextLevel();
+}
+
+void DailyChallengeLoseScreen::OnBack() {
+    _isBacking = true;
+    DailyChallengeGameResultScreen::OnBack();
+    _isBacking = false;
+}
+
+void DailyChallengeLoseScreen::OnRestart() {
+    if (IsWidgetAnimationInProgress()) return;
+    results::PlayClick();
+    const Action restart = _onRestart;
+    if (_onCheckForRestart && _onCheckForRestart()) HideItself();
+    if (restart) restart();
+}
+
+void DailyChallengeLoseScreen::OnOrientationChanged(ui::NimboScreenOrientation orientation) {
+    DailyChallengeGameResultScreen::OnOrientationChanged(orientation);
+    ScaleFlares();
+}
+
+void DailyChallengeLoseScreen::ScaleFlares() {
+    _flares->setScale({_flaresScale->Value(), _flaresScale->Value(), 1});
+}
+
+}  // namespace quillora::daily

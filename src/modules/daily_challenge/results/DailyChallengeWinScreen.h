@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
+
+namespace quillora::daily {
+
+/// After a day's puzzle that was won or drawn.
+class DailyChallengeWinScreen : public DailyChallengeGameResultScreen,
+                                public ui::IOpen<DailyChallengeGameResultScreenSettings> {
+public:
+    std::string ScreenId() const override { return "dc_win_screen"; }
+    void Open(const DailyChallengeGameResultScreenSettings& settings) override {
+        DailyChallengeGameResultScreen::Open(settings);
+    }
+
+protected:
+    void OnFirstShow() override;
+
+private:
+    engine::Ref<engine::Label> _description;
+
+    REFLECT(DailyChallengeWinScreen, (DailyChallengeGameResultScreen), _description)
+};
+
+}  // namespace quillora::daily

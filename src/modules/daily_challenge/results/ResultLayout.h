@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/framework/controls/settings/DeviceSpecificComponent.h"
+
+namespace quillora::daily {
+
+/// A gap that takes a share of the screen's height on tablets. On phones it stays as its template has it.
+class DailyChallengeWinScreenDynamicEmptySpace : public engine::Component {
+public:
+    void SetHasWidgets(bool hasWidgets) { _hasWidgets = hasWidgets; }
+    void UpdateHeight();
+
+private:
+    engine::Ref<engine::LayoutElement> _layoutElement;
+    engine::Ref<ui::DeviceSpecificFloat> _heightFactor;
+    engine::Ref<engine::RectTransform> _safeArea;
+    bool _useDynamicHeightWithoutWidgets = false;
+    bool _hasWidgets = false;
+
+    REFLECT(DailyChallengeWinScreenDynamicEmptySpace, (engine::Component), _layoutElement, _heightFactor, _safeArea,
+            _useDynamicHeightWithoutWidgets)
+};
+
+/// Gives the layout element on its object one size with widgets on the screen and another without.
+class DailyChallengeWinScreenWidgetsDependentLayoutElement : public ui::DeviceSpecificComponent {
+public:
+    void SetHasWidgets(bool hasWidgets);
+
+protected:
+    void OnAwake() override { Apply(); }
+    void OnOrientationChanged(ui::NimboScreenOrientation) override { Apply(); }
+
+private:
+    void Apply() { (_hasWidgets ? _withWidgets : _withoutWidgets)->Apply(*get<engine::LayoutElement>()); }
+
+    engine::Ref<ui::DeviceSpecificLayoutElementSettings> _withWidgets, _withoutWidgets;
+    bool _hasWidgets = false;
+
+    REFLECT(DailyChallengeWinScreenWidgetsDependentLayoutElement, (ui::DeviceSpecificComponent), _withWidgets,
+            _withoutWidgets)
+};
+
+}  // namespace quillora::daily

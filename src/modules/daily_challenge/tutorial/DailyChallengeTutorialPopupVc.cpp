@@ -1,0 +1,53 @@
+#include "modules/daily_challenge/tutorial/DailyChallengeTutorialPopupVc.h"
+
+#include "modules/daily_challenge/results/ResultServices.h"
+#include "ui/framework/windows/IWindowsManager.h"
+
+namespace quillora::daily {
+
+namespace {
+
+std::string ShapedText(const std::string& key) {
+    return widgets::Shaped(widgets::Translate(key));
+}
+
+modules::PageText GetTranslation(const std::string& key) {
+    return {ShapedText(key), widgets::IsArabic()};
+}
+
+}  // namespace
+
+void DailyChallengeTutorialPopupVc::OnInit() {
+    _pager->Stepped.subscribe(this, [] { results::PlayClick(); });
+    _pager->DonePressed.subscribe(this, [this] {
+        results::PlayClick();
+        Manager().Back();
+    });
+}
+
+void DailyChallengeTutorialPopupVc::Open(const DailyChallengeTutorialSettings& settings) {
+    _settings = settings;
+    _scaler->ConfigureWidth(rect().parent());
+    _pager->SetButtonTexts(ShapedText("dc_tutorial_continue"), ShapedText("dc_tutorial_ok"));
+}
+
+void DailyChallengeTutorialPopupVc::ShowLogic(std::function<void()> onComplete) {
+    PopupVcBase::ShowLogic(std::move(onComplete));
+    const float pagesHeight =
+        _pager->Show({_settings.Pages->Pages, GetTranslation}, _scaler->Width(), _settings.StartIndex);
+    _scaler->ConfigureHeight(modules::ShowTranslated(*_title, "dc_tutorial_title").y, pagesHeight);
+}
+
+void DailyChallengeTutorialPopupVc::OnSubscribe() {
+    _pager->Subscribe();
+    Manager().SetOnEscape([pager = _pager] {
+        if (pager) pager->MoveToPreviousSlide();
+    });
+}
+
+void DailyChallengeTutorialPopupVc::OnUnsubscribe() {
+    _pager->Unsubscribe();
+    Manager().SetOnEscape(nullptr);
+}
+
+}  // namespace quillora::daily
