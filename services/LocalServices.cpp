@@ -1,5 +1,6 @@
 #include "services/LocalServices.h"
 
+#include "core/extensions/DateOption.h"
 #include "core/extensions/GZip.h"
 #include "engine/base/Value.h"
 
@@ -43,8 +44,10 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
 
 }  // namespace
 
-LocalServices::LocalServices(std::vector<std::filesystem::path> contentFolders, int port)
+LocalServices::LocalServices(std::vector<std::filesystem::path> contentFolders, int port,
+                             std::filesystem::path stateFolder)
     : _content(std::move(contentFolders)),
+      _store(std::move(stateFolder)),
       _server([this](const HttpRequest& request) { return answer(request); }, port) {}
 
 HttpAnswer LocalServices::answer(const HttpRequest& request) {
@@ -95,6 +98,8 @@ HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
             heal();
         } else if (request.path == "/control/renew") {
             renewCatalogs();
+        } else if (request.path == "/control/date") {
+            _clock.set(quillora::extensions::ParseDateOption(request.body));
         } else if (request.path == "/control/spoil") {
             const Value order = Value::parse(request.body);
             const auto fault = engine::enumValue<Fault>(order.at("fault").asString());

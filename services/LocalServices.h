@@ -3,7 +3,9 @@
 #include <atomic>
 
 #include "engine/base/Reflect.h"
+#include "services/Clock.h"
 #include "services/Content.h"
+#include "services/Store.h"
 
 namespace services {
 
@@ -24,9 +26,13 @@ class LocalServices {
 public:
     static constexpr int DefaultStatus = 503;
 
-    explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0);
+    /// What they are told lies in `stateFolder`; without one it ends with them.
+    explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0,
+                           std::filesystem::path stateFolder = {});
 
     std::string url(const std::string& path = "/") const { return _server.url(path); }
+    Clock& clock() { return _clock; }
+    const Store& store() const { return _store; }
 
     /// Every request so far, in the order in which they came.
     std::vector<HttpRequest> requests() const;
@@ -49,6 +55,8 @@ private:
     HttpAnswer answerControl(const HttpRequest& request);
 
     const Content _content;
+    Store _store;
+    Clock _clock;
     mutable std::mutex _mutex;
     std::vector<HttpRequest> _requests;
     std::vector<Spoilt> _spoilt;

@@ -1,12 +1,16 @@
 #include <csignal>
 #include <cstdio>
 
+#include "core/extensions/DateOption.h"
 #include "services/LocalServices.h"
 
-/// usage: local_services PORT FOLDER...
 int main(int count, char** arguments) try {
-    if (count < 3) {
-        std::fprintf(stderr, "usage: %s PORT FOLDER...\n", arguments[0]);
+    std::map<std::string, std::string> options{{"--state", ""}, {"--date", ""}};
+    int next = 1;
+    for (; next + 1 < count && options.contains(arguments[next]); next += 2)
+        options[arguments[next]] = arguments[next + 1];
+    if (count - next < 2) {
+        std::fprintf(stderr, "usage: %s [--state FOLDER] [--date DATE] PORT FOLDER...\n", arguments[0]);
         return 2;
     }
     sigset_t ends;
@@ -15,7 +19,9 @@ int main(int count, char** arguments) try {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-    const services::LocalServices services({arguments + 2, arguments + count}, std::stoi(arguments[1]));
+    services::LocalServices services({arguments + next + 1, arguments + count}, std::stoi(arguments[next]),
+                                     options["--state"]);
+    if (!options["--date"].empty()) services.clock().set(quillora::extensions::ParseDateOption(options["--date"]));
     std::printf("The services answer at %s\n", services.url().c_str());
     std::fflush(stdout);
     int signal = 0;

@@ -81,7 +81,9 @@ GamePlayer::~GamePlayer() {
 
 void GamePlayer::setServices(Services state) {
     if (state == Services::Down) return _services.reset();
-    if (!_services) _services = std::make_unique<services::LocalServices>(engine::defaultAssetFolders());
+    if (!_services)
+        _services = std::make_unique<services::LocalServices>(engine::defaultAssetFolders(), 0, _folder / "services");
+    _services->clock().set(date());
     _services->heal();
     if (state == Services::Silent) _services->spoil("/", services::Fault::Silence);
 }
@@ -113,6 +115,7 @@ void GamePlayer::setOnline(bool online) {
 
 void GamePlayer::setDate(core::DateTime date) {
     _date = date;
+    if (_services) _services->clock().set(date);
     if (isRunning()) engine::app().clock().setUtcMicroseconds((date.Ticks() - core::DateTime::UnixEpochTicks) / 10);
 }
 
@@ -186,7 +189,9 @@ void GamePlayer::frame() {
     step(FrameTime);
     // The stepped clock runs much faster than other threads and the network, which would seem to hang.
     engine::app().tasks().finish();
-    if (_services) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    if (!_services) return;
+    _services->clock().set(date());
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void GamePlayer::wait(float seconds) {

@@ -1,14 +1,16 @@
 #include <cstdio>
 
 #include "app/Program.h"
+#include "core/extensions/DateOption.h"
 
 namespace {
 
-constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] [--language <code>]
+constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] [--language <code>] [--date <date>]
 
   --data       where the game keeps what it saves; a new folder starts it fresh
   --device     phone, "small phone" or tablet
   --language   of the device, such as fr or en-GB
+  --date       at which the clock starts, in local time: 2026-03-31, or "2026-03-31 23:58"
 )";
 
 }  // namespace
@@ -16,6 +18,7 @@ constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] 
 int main(int count, char** arguments) try {
     quillora::app::ProgramOptions options;
     options.Settings.window = true;
+    std::optional<quillora::core::DateTime> date;
     for (int i = 1; i < count; i += 2) {
         const std::string_view name = arguments[i];
         const bool hasValue = i + 1 < count;
@@ -25,12 +28,15 @@ int main(int count, char** arguments) try {
             options.Device = arguments[i + 1];
         else if (hasValue && name == "--language")
             options.Language = arguments[i + 1];
+        else if (hasValue && name == "--date")
+            date = quillora::extensions::ParseDateOption(arguments[i + 1]);
         else {
             std::fputs(Usage, stderr);
             return name == "--help" ? 0 : 2;
         }
     }
     quillora::app::Program program(options);
+    if (date) engine::app().clock().setUtcMicroseconds((date->Ticks() - date->UnixEpochTicks) / 10);
     program.Start();
     engine::app().run();
 } catch (const std::exception& error) {
