@@ -13,13 +13,6 @@ namespace {
 /// Seconds of the game's time in which no cell is filled, after which the screen counts as dead.
 constexpr double DeadAfter = 180;
 
-/// The text to tap on screens that the back key doesn't lead out of.
-const std::map<std::string, const char*> Exits = {
-    {"options", "common_done"},
-    {"rate_us", "rate_us_no"},
-    {"rewarded_popup", "noads_cancel_button"},
-};
-
 }  // namespace
 
 void Monkey::finishAGame() {
@@ -49,7 +42,8 @@ void Monkey::takeNextStep() {
     if (top.empty() || top == "splash_window") return;
     if (top == "game_screen") return playTurn();
     if (top == "main_screen" || isGameOver()) return void(tapIfThere(findPicture("kit/key")));
-    if (!Exits.contains(top) || !tapIfThere(findText(text(Exits.at(top))))) pressBack();
+    // The back key doesn't lead out of every screen, but then some button must.
+    oneIn(2) ? pressBack() : tapButton();
 }
 
 void Monkey::playTurn() {
