@@ -38,7 +38,8 @@ struct ScriptedAds : platform::AdsManager {
 /// A host window with the game's texts and themes, over which the widgets' windows open. Errors in the log fail.
 class WidgetsTest : protected ui::WrittenAssets, public LanguagesTest {
 protected:
-    explicit WidgetsTest(const char* device = "phone") : LanguagesTest(Settings()) {
+    using Files = std::map<std::string, std::string>;  ///< further assets, by name
+    explicit WidgetsTest(const char* device = "phone", const Files& files = {}) : LanguagesTest(Settings(files)) {
         engine::app().device().use(engine::DeviceProfile::named(device));
         setOnline(true);
         screen.add<engine::CanvasScaler>();
@@ -99,8 +100,9 @@ private:
         ui::IWindowsManager& windows;
     };
 
-    engine::ApplicationSettings Settings() const {
+    engine::ApplicationSettings Settings(const Files& files) const {
         static const engine::Registered<ui::SingleWindow> hostWindow;
+        for (const auto& [name, text] : files) Write(name, text);
         Write("host", R"({ "name": "Host", "rect": { "stretch": "all" }, "Raycaster": {}, "SingleWindow": {},
             "VerticalLayoutGroup": { "padding": [16, 16, 300, 0], "childForceExpandWidth": true } })");
         Write("catalog", R"({ "type": "UiSceneSettings", "phone": { "ViewControllers": ["host"] } })");

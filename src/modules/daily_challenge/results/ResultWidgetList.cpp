@@ -107,6 +107,13 @@ void ResultWidgetList::UpdateWidgetLayout(bool hasWidgets) {
     engine::Layout::rebuildNow(Content());
 }
 
+void ResultWidgetList::Freeze() {
+    _scrolling.stop();
+    _layoutGroup->setEnabled(false);
+    _contentSizeFitter->setEnabled(false);
+    _scrollRect->setEnabled(false);
+}
+
 void ResultWidgetList::OnOrientationChanged() {
     start([this]() -> engine::Routine {
         co_await engine::nextFrame();
@@ -183,7 +190,6 @@ void ResultWidgetList::OnScreenShow() {
 
 void ResultWidgetList::OnScreenHide() {
     Freeze();
-    _scrolling.stop();
     for (const auto& widget : _widgets) {
         widget->Hide();
         widget->OnScreenHide();

@@ -35,7 +35,7 @@ public:
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id);
     void OnOrientationChanged();
     /// Everything stays where it is, until the screen is shown again.
-    void Freeze() { _layoutGroup->setEnabled(false); }
+    void Freeze();
 
 private:
     engine::Object& Content() const { return _layoutGroup->object(); }
