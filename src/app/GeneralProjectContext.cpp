@@ -1,6 +1,8 @@
 #include "app/GeneralProjectContext.h"
 
 #include "app/ads/AdsStateHandlers.h"
+#include "app/modules/banners/carousel/BannerMemory.h"
+#include "app/modules/popups/PopupSequenceController.h"
 #include "app/notifications/ModuleNotificationProviders.h"
 #include "app/scenes/ConfigurableSceneSettingsController.h"
 #include "app/services/ExternalUtilsController.h"
@@ -77,6 +79,7 @@ void GeneralProjectContext::BindGame() {
     const auto finish = std::make_shared<shell::InitializationFinish>();
     // A module that the splash has to wait for is added here.
     finish->WaitFor<game::GameController, shell::RemoteNotificationsWrapper>();
+    finish->WaitFor<PopupSequenceController>();
 
     Make<kit::StatusBarController>();
     Make<game::GameController>();
@@ -104,6 +107,7 @@ void GeneralProjectContext::BindGame() {
     Container().Bind(input);
     Make<shell::TutorialLevelProvider>();
     Make<menus::TabBarManager>();
+    Make<BannerMemory>();
     Container().Bind(*_overlayTransitionScreen);
     Make<shell::MetricController>(GetInstance<INimboMetrics>());
     MakeAs<game::IGameScreens, GameScreens>();

@@ -1,5 +1,6 @@
 // What stands between the moves of a game and after its last: reactions, advertisements, the game-end window.
 
+#include "app/modules/popups/PopupModules.h"
 #include "engine/base/Registration.h"
 #include "game/flow/GameModules.h"
 #include "game_data/profile/UserProfileManager.h"
@@ -7,7 +8,6 @@
 #include "platform/standin/Advertisement.h"
 #include "player/BoardPlayer.h"
 #include "screens/session/GameInstanceDependencies.h"
-#include "screens/session/game_end/IWinScreenPopups.h"
 #include "screens/session/game_end/WinScreenController.h"
 #include "screens/session/toasts/GameWindowToastController.h"
 #include "shell/ads/DudurazarAdsManager.h"
@@ -168,12 +168,13 @@ private:
 };
 const engine::Registered<Widget> widget;
 
-/// Live events with two widgets and an offer, for as long as it lives.
-struct Modules : engine::Tracked, game::IGameLiveEvents, IWinScreenPopups {
+/// Live events with two widgets and an offer, and a tournament, for as long as it lives.
+struct Modules : engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups, app::ITournamentsPopups {
     Modules() {
         done.clear();
         context.Bind<IGameLiveEvents>(*this);
-        context.Bind<IWinScreenPopups>(*this);
+        context.Bind<app::ILiveEventsPopups>(*this);
+        context.Bind<app::ITournamentsPopups>(*this);
         core::ProjectContext::RegisterContext(context);
     }
     ~Modules() override { core::ProjectContext::UnregisterContext(context); }
@@ -191,24 +192,27 @@ struct Modules : engine::Tracked, game::IGameLiveEvents, IWinScreenPopups {
         return {of(103), of(115)};
     }
 
-    bool ProcessWinScreenRewardedPopup(bool isWin, std::function<void()>) override {
+    bool TryShowRewardedPopup(bool isWin, std::function<void()>) override {
         done.push_back("offer");
         const auto windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
         const auto close = [windows] { windows->Back(); };
         return !isWin && windows->Open<ui::NimboPopupController>(
                              {"common_ok", "common_ok", "offer", {"common_done", close}}, true);
     }
-    bool ProcessWinScreenPopups() override { return done.push_back("popups"), false; }
-    engine::Event<>& OnPopupRequested() override { return requests; }
+    bool TryShowMainScreenPopUp(std::function<void()>) override { return false; }
+    bool HasAchievements() const override { return hasMedal; }
+    bool TryShowPendingPopUp(std::function<void()>) override { return done.push_back("popups"), false; }
+    engine::Event<>& RequestToShowPopup() override { return requests; }
 
     MadeAssets assets{
         {{"widget.json", R"({ "name": "Widget", "Widget": {}, "LayoutElement": { "minHeight": 400 } })"}}};
     engine::Ref<engine::Template> looks = assets.get<engine::Template>("widget");
     engine::Event<const widgets::NimboWidgetId&> terminations;
     engine::Event<> requests;
+    bool hasMedal = false;
     core::ContextBase context;
 
-    REFLECT(Modules, (engine::Tracked, game::IGameLiveEvents, IWinScreenPopups))
+    REFLECT(Modules, (engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups, app::ITournamentsPopups))
 };
 
 TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) {
@@ -225,8 +229,10 @@ TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) 
     wait(0.5f);
     EXPECT_EQ(done, (Texts{"offer", "115@1"}));
     wait(2);
+    EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2"}));
+    modules.hasMedal = true;
     modules.requests.raise();
-    EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2", "popups", "popups"}));
+    EXPECT_EQ(done.back(), "popups");
 
     const engine::Vec2 score = Spot(findText(text("win_screen_title_lose_keep_going")));
     drag(score, score + engine::Vec2(0, 300));

@@ -1,4 +1,5 @@
 #include "app/MenuPlayer.h"
+#include "app/modules/popups/PopupModules.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "screens/menus/TabBarManager.h"
 #include "ui/kit/popups/CommonPopups.h"
@@ -24,14 +25,18 @@ struct Friends : engine::Tracked, IMultiplayerMenu {
     std::string Opened;
 };
 
-struct Popups : engine::Tracked, IMainScreenPopups {
-    bool ProcessMainScreenPopups(std::function<void()> onPopupClose) override {
+/// Serves as the live events, or as the tournaments.
+struct Popups : engine::Tracked, app::ILiveEventsPopups, app::ITournamentsPopups {
+    bool HasAchievements() const override { return false; }
+    bool TryShowRewardedPopup(bool, std::function<void()>) override { return false; }
+    bool TryShowPendingPopUp(std::function<void()> onClosed) override { return TryShowMainScreenPopUp(onClosed); }
+    bool TryShowMainScreenPopUp(std::function<void()> onPopupClose) override {
         if (Due == 0) return false;
         --Due;
         Close = std::move(onPopupClose);
         return true;
     }
-    engine::Event<>& OnPopupRequested() override { return Requested; }
+    engine::Event<>& RequestToShowPopup() override { return Requested; }
 
     int Due = 0;
     std::function<void()> Close;
@@ -43,11 +48,12 @@ protected:
     ~MainMenuTest() override {
         if (isRunning()) core::ProjectContext::UnregisterContext(_modules);
     }
-    /// Starts with these two modules.
+    /// Starts with these modules.
     void startWithModules() {
         start();
         _modules.Bind<IMultiplayerMenu>(friends);
-        _modules.Bind<IMainScreenPopups>(popups);
+        _modules.Bind<app::ILiveEventsPopups>(popups);
+        _modules.Bind<app::ITournamentsPopups>(tournaments);
         core::ProjectContext::RegisterContext(_modules);
         waitUntil("the saves", [] {
             const auto saves = core::ProjectContext::GetInstance<game::SaveDataManager>();
@@ -64,7 +70,7 @@ protected:
     }
 
     std::shared_ptr<Friends> friends = std::make_shared<Friends>();
-    std::shared_ptr<Popups> popups = std::make_shared<Popups>();
+    std::shared_ptr<Popups> popups = std::make_shared<Popups>(), tournaments = std::make_shared<Popups>();
 
 private:
     core::ContextBase _modules;
@@ -154,13 +160,18 @@ TEST_F(MainMenuTest, OffersAGameWithAFriendAfterTenMatchesAndWaitsForTheProfile)
 }
 
 TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindow) {
-    popups->Due = 2;
+    popups->Due = tournaments->Due = 1;
     startWithModules();
     wait(0.1f);
-    EXPECT_EQ(popups->Due, 1);
+    EXPECT_EQ(popups->Due, 0);
+    EXPECT_EQ(tournaments->Due, 1);
     popups->Close();
     wait(0.1f);
-    EXPECT_EQ(popups->Due, 0);
+    EXPECT_EQ(tournaments->Due, 0);
+
+    tournaments->Due = 1;
+    tournaments->Requested();
+    EXPECT_EQ(tournaments->Due, 0);
 
     popups->Due = 2;
     popups->Requested();
