@@ -18,23 +18,26 @@ void BannerSpaceController::onEnabled() {
 }
 
 void BannerSpaceController::OnBannerShowing() {
-    if (_bannerController->BannersCount() == 1)
-        Move(_flexibleHeightWithoutBanner, _flexibleHeightWithBanner, _DownCurve, GrowDelay);
+    if (_bannerController->BannersCount() == 1) Move(0, 1, _DownCurve, GrowDelay);
 }
 
 void BannerSpaceController::OnBannerHiding() {
-    if (_bannerController->BannersCount() == 0)
-        Move(_flexibleHeightWithBanner, _flexibleHeightWithoutBanner, _UpCurve, 0);
+    if (_bannerController->BannersCount() == 0) Move(1, 0, _UpCurve, 0);
 }
 
 void BannerSpaceController::SetFinalSpace() {
     _move.stop();
     const bool hasBanner = _bannerController && _bannerController->BannersCount() > 0;
-    _spaceElement->setFlexibleHeight(hasBanner ? _flexibleHeightWithBanner : _flexibleHeightWithoutBanner);
+    SetSpace(hasBanner ? 1 : 0);
+}
+
+void BannerSpaceController::SetSpace(float share) {
+    _spaceElement->setFlexibleHeight(std::lerp(_flexibleHeightWithoutBanner, _flexibleHeightWithBanner, share));
+    _spaceElement->setMinHeight(std::lerp(_minHeightWithoutBanner, _minHeightWithBanner, share));
 }
 
 void BannerSpaceController::Move(float from, float to, engine::Ease curve, float delay) {
-    const auto setHeight = [this](float share) { _spaceElement->setFlexibleHeight(share); };
+    const auto setHeight = [this](float share) { SetSpace(share); };
     _move.play(engine::tween(from, to, setHeight).over(MoveDuration).after(delay).ease(curve));
 }
 

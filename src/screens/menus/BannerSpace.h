@@ -37,18 +37,21 @@ private:
     void OnBannerShowing();
     void OnBannerHiding();
     void SetFinalSpace();
+    /// 0 is the space without banners, 1 that with them.
+    void SetSpace(float share);
     void Move(float from, float to, engine::Ease curve, float delay);
 
     engine::Ref<engine::LayoutElement> _spaceElement;
     engine::Ref<BannerCarousel> _bannerController;
     float _flexibleHeightWithBanner = 1, _flexibleHeightWithoutBanner = 0.13f;
+    float _minHeightWithBanner = 0, _minHeightWithoutBanner = 0;
     engine::Ease _DownCurve = kit::DesignConstants::MainCurve_25_01_25_1, _UpCurve = _DownCurve;
 
     engine::Subscriptions _bannerEvents;
     engine::Animation _move{this};
 
     REFLECT(BannerSpaceController, (engine::Component), _spaceElement, _bannerController, _flexibleHeightWithBanner,
-            _flexibleHeightWithoutBanner, _DownCurve, _UpCurve)
+            _flexibleHeightWithoutBanner, _minHeightWithBanner, _minHeightWithoutBanner, _DownCurve, _UpCurve)
 };
 
 }  // namespace quillora::menus
