@@ -182,7 +182,7 @@ private:
     void OnUserAwardsReceived(const std::vector<UserAwardsResponseAwardModel>& remote);
     bool SyncRemoteAwardsToLocal(const std::vector<UserAwardsResponseAwardModel>& remote, const AwardsById& local);
     void SyncLocalAwardsToRemote(const AwardsById& local);
-    void MigrateAgain();
+    void MigrateAgain(bool anyAwardMigrated);
 
     static engine::Ref<AwardsManager> _Instance;
 
@@ -195,6 +195,8 @@ private:
     std::unique_ptr<AwardsMigrator> _migrator;
     std::unique_ptr<AwardPictures> _pictures;
     bool _isInitialized = false, _dataActualized = false;
+
+    REFLECT(AwardsManager, (engine::Tracked))
 };
 ENUM_NAMES(AwardsManager::AmLocalizationKeys, awards_tab_, month_full_, month_short_, awards_challenges_progress,
            awards_date_mask, um_awards_dc_completed, um_awards_toast_network_no_title, um_awards_toast_network_no_desc,
