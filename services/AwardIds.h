@@ -10,6 +10,10 @@ constexpr std::uint32_t cupAwardId(int year, int month) {
     return static_cast<std::uint32_t>(year * 100 + month);
 }
 
+constexpr bool isCupId(std::uint32_t id) {
+    return id >= cupAwardId(1000, 1);
+}
+
 constexpr int EventMedals = 200, Tournaments = 20, TournamentPlaces = 3;
 
 /// Of a live event, counted from 0.
@@ -19,6 +23,9 @@ constexpr std::uint32_t eventMedalId(int event) {
 /// Tournaments are counted from 0, places from 1. The medals of one tournament are a set, whose id is that of place 0.
 constexpr std::uint32_t tournamentMedalId(int tournament, int place) {
     return static_cast<std::uint32_t>(2000 + tournament * 10 + place);
+}
+constexpr bool isTournamentMedalId(std::uint32_t id) {
+    return id >= tournamentMedalId(0, 0) && id < tournamentMedalId(Tournaments, 0);
 }
 
 }  // namespace services

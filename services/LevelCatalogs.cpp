@@ -1,8 +1,7 @@
 #include <charconv>
 
 #include "game_data/catalogs/CatalogRecords.h"
-#include "services/Content.h"
-#include "storage/record/GeneratedContainer.h"
+#include "services/Bodies.h"
 
 namespace services {
 
@@ -24,12 +23,7 @@ HttpAnswer answerCatalog(const Content& content, const HttpRequest& request, con
     auto catalog = *CatalogFile::DeserializeContainer(std::as_bytes(std::span(*file)));
     for (const std::string& host : hosts) catalog.CdnData.CdnCollection.push_back(host + "/levels/");
     for (auto& level : catalog.VexaContentLevels.Sequence) level.Version += renewals;
-    const auto bytes = CatalogFile::SerializeContainer(catalog);
-    HttpAnswer answer{.body{reinterpret_cast<const char*>(bytes.data()), bytes.size()}};
-    const std::string tag = Content::tagOf(answer.body);
-    answer.headers = {{"X-Nimbo-ETag", tag}};
-    if (request.header("If-None-Match") == tag) answer = {.status = 304, .headers = answer.headers};
-    return answer;
+    return answerUnlessKnown(request, catalog);
 }
 
 HttpAnswer answerFile(const Content& content, const std::string& name, int renewals) {

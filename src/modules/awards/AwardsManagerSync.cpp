@@ -111,10 +111,8 @@ bool AwardsManager::SetSyncData(std::span<const std::byte> bytes) {
 void AwardsManager::MigrateSyncEventAwardsData(const Dictionary<std::string, std::int64_t>& receivedById) {
     std::vector<AwardEvent> medals;
     for (const auto& [id, received] : receivedById)
-        medals.push_back({Award{.id = id,
-                                .award_type = AwardType::Event,
-                                .state = AwardState::Accepted,
-                                .received_timestamp = received}});
+        medals.push_back({Award{
+            .id = id, .award_type = AwardType::Event, .state = AwardState::Accepted, .received_timestamp = received}});
     MigrateSyncEventAwardsData(medals);
 }
 

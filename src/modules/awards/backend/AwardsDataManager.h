@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "modules/awards/LegacyAwards.h"
 #include "modules/awards/backend/ServiceRecords.h"
 #include "modules/common/files/ModuleFolder.h"
