@@ -1,0 +1,39 @@
+#include "modules/daily_challenge/DailyChallengeUtils.h"
+
+#include <algorithm>
+
+#include "core/pictures/PVRImage.h"
+
+namespace quillora::daily {
+
+std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexture(std::span<const std::byte> bytes) try {
+    return engine::Texture::decode(bytes);
+} catch (const std::exception&) {
+    return nullptr;
+}
+
+std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexturePvr(std::span<const std::byte> bytes) try {
+    const auto* first = reinterpret_cast<const std::uint8_t*>(bytes.data());
+    const core::PVRImage image({first, first + bytes.size()});
+    return image.IsValid() ? image.LoadIntoTexture() : nullptr;
+} catch (const std::exception&) {
+    return nullptr;
+}
+
+DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::span<const std::byte> bytes, bool isPvr, float pixelsPerUnit) {
+    return ToSprite(isPvr ? ToTexturePvr(bytes) : ToTexture(bytes), pixelsPerUnit);
+}
+
+DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::unique_ptr<engine::Texture> texture, float pixelsPerUnit) {
+    if (!texture) return {};
+    const engine::Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
+    auto sprite = engine::Sprite::create(texture.get(), whole, {}, pixelsPerUnit);
+    return {std::move(texture), std::move(sprite)};
+}
+
+std::string DailyChallengeUtils::ToDateTimeStringNormalized(std::string text) {
+    std::ranges::replace(text, ':', '_');
+    return text;
+}
+
+}  // namespace quillora::daily
