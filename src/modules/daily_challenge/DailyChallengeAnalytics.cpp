@@ -60,7 +60,10 @@ void DailyChallengeAnalytics::DailyChallengeMonthShow(DateTime month, CalendarMo
     Send(Event::Create("dc_calendar_month_show").AddParam("month", month.Format("yyyy_MM")).AddParam("by", by));
 }
 
-void DailyChallengeAnalytics::DailyChallengeCalendarPlay(SelectedDay day, int dayDiff, int monthDiff, DateTime month, SelectedDayState state, PlayClickSource source, PlayClickType type, std::string_view userLevel, float progress, float available, std::string_view levelId) {
+void DailyChallengeAnalytics::DailyChallengeCalendarPlay(SelectedDay day, int dayDiff, int monthDiff, DateTime month,
+                                                         SelectedDayState state, PlayClickSource source,
+                                                         PlayClickType type, std::string_view userLevel, float progress,
+                                                         float available, std::string_view levelId) {
     Send(Event::Create("dc_calendar_play")
              .AddParam("day", day)
              .AddParam("day_diff", std::to_string(dayDiff))
@@ -75,7 +78,8 @@ void DailyChallengeAnalytics::DailyChallengeCalendarPlay(SelectedDay day, int da
              .AddParam("type", type));
 }
 
-void DailyChallengeAnalytics::DailyChallengeCupGot(int count, int monthDiff, std::string_view monthYear, std::string_view userLevel) {
+void DailyChallengeAnalytics::DailyChallengeCupGot(int count, int monthDiff, std::string_view monthYear,
+                                                   std::string_view userLevel) {
     Send(Event::Create("dc_calendar_cupGot")
              .AddParam("count", std::to_string(count))
              .AddParam("month_diff", std::to_string(monthDiff))
@@ -83,7 +87,8 @@ void DailyChallengeAnalytics::DailyChallengeCupGot(int count, int monthDiff, std
              .AddParam("user_level", userLevel));
 }
 
-void DailyChallengeAnalytics::DailyChallengeDownloadCatalogFinished(std::uint32_t from, std::uint32_t to, bool success, std::string_view error) {
+void DailyChallengeAnalytics::DailyChallengeDownloadCatalogFinished(std::uint32_t from, std::uint32_t to, bool success,
+                                                                    std::string_view error) {
     Send(Event::Create("dc_download_catalog_finish")
              .AddParam("from", FromUnixTimestamp(from).Format("yyyy_MM"))
              .AddParam("to", FromUnixTimestamp(to).Format("yyyy_MM"))
@@ -96,7 +101,10 @@ void DailyChallengeAnalytics::DailyChallengeDownloadPackStart(std::uint32_t id) 
 }
 
 void DailyChallengeAnalytics::DailyChallengeDownloadPackFinish(std::uint32_t id, bool success, std::string_view error) {
-    Send(Event::Create("dc_download_pack_finish").AddParam("id", id).AddParam("success", int{success}).AddParam("error", error));
+    Send(Event::Create("dc_download_pack_finish")
+             .AddParam("id", id)
+             .AddParam("success", int{success})
+             .AddParam("error", error));
 }
 
 void DailyChallengeAnalytics::DailyChallengeBanner(LoadingState state) {
@@ -109,18 +117,25 @@ void DailyChallengeAnalytics::DailyChallengeNoContent(PopupReason reason) {
 
 void DailyChallengeAnalytics::DailyChallengeError(ErrorCode errorCode, std::string_view context, ErrorType errorType) {
     const std::string message = fmt::format("{}:{}", static_cast<int>(errorCode), context);
-    Send(Event::Create("dc_error").AddParam("type", errorType).AddParam("message", FirstCharacters(message, MaxCharactersForExceptionMessage)));
+    Send(Event::Create("dc_error")
+             .AddParam("type", errorType)
+             .AddParam("message", FirstCharacters(message, MaxCharactersForExceptionMessage)));
 }
 
-void DailyChallengeAnalytics::DailyChallengeError(ErrorCode errorCode, const std::exception& error, ErrorType errorType, std::string_view before, std::string_view after) {
+void DailyChallengeAnalytics::DailyChallengeError(ErrorCode errorCode, const std::exception& error, ErrorType errorType,
+                                                  std::string_view before, std::string_view after) {
     DailyChallengeError(errorCode, fmt::format("{}{}{}", before, engine::typeOf(error).shortName(), after), errorType);
 }
 
-void DailyChallengeAnalytics::DailyChallengeLoseScreen(const Names& widgetsNames, int completedPercent, std::string_view levelId, DateTime month, SelectedDay day, int dayDiff) {
-    SendResult(CreateResultEvent("dc_lose_screen", widgetsNames).AddParam("issue", completedPercent), widgetsNames, levelId, month, day, dayDiff);
+void DailyChallengeAnalytics::DailyChallengeLoseScreen(const Names& widgetsNames, int completedPercent,
+                                                       std::string_view levelId, DateTime month, SelectedDay day,
+                                                       int dayDiff) {
+    SendResult(CreateResultEvent("dc_lose_screen", widgetsNames).AddParam("issue", completedPercent), widgetsNames,
+               levelId, month, day, dayDiff);
 }
 
-void DailyChallengeAnalytics::DailyChallengeWinScreen(const Names& widgetsNames, std::string_view levelId, DateTime month, SelectedDay day, int dayDiff) {
+void DailyChallengeAnalytics::DailyChallengeWinScreen(const Names& widgetsNames, std::string_view levelId,
+                                                      DateTime month, SelectedDay day, int dayDiff) {
     SendResult(CreateResultEvent("dc_win_screen", widgetsNames), widgetsNames, levelId, month, day, dayDiff);
 }
 

@@ -62,12 +62,14 @@ void DailyChallengeController::CreateServices() {
     _uiController = make_unique<DailyChallengeUiController>(*this, *_calendarDataController);
     _cacheManager = make_unique<DailyChallengeCacheManager>(*_dataController);
     _resourcesProvider = make_unique<DailyChallengeResourcesProvider>(*_dataController, *_cacheManager);
-    _backendApi = make_unique<DailyChallengeBackendApi>(game.Settings, game.NimboAppController, game.NimboAbController, game.Network);
+    _backendApi = make_unique<DailyChallengeBackendApi>(game.Settings, game.NimboAppController, game.NimboAbController,
+                                                        game.Network);
     _resourceManager = make_unique<DailyChallengeResourceManager>(*this, *_backendApi);
     _awardsManager = make_unique<DailyChallengeAwardsManager>(game.AwardsManager, *_dataController, *_resourceManager);
     _cupsProvider = make_unique<DailyChallengeCupsProvider>(*_dataController, *_resourceManager, game.AwardsManager);
     _soundController = make_unique<DailyChallengeSoundController>(game.SoundSettings, game.Settings->ClickSoundId);
-    _notificationController = make_unique<DailyChallengeNotificationController>(game.NotificationAdapter, game.LocalizationController);
+    _notificationController =
+        make_unique<DailyChallengeNotificationController>(game.NotificationAdapter, game.LocalizationController);
     _today = Time::Today();
     _syncController = make_unique<DailyChallengeSyncController>(*_dataController, *game.Settings);
 }
@@ -75,7 +77,9 @@ void DailyChallengeController::CreateServices() {
 void DailyChallengeController::BindServices() {
     const auto bind = [](auto&... services) { (DailyChallengeContext::Bind(services), ...); };
     const auto& game = _initializationData;
-    bind(*_cupsProvider, *_notificationController, *_dataController, *_calendarDataController, *_resourceManager, *_cacheManager, *_soundController, *game.Settings, *game.AppStateSender, *game.NimboAppController, *game.NotificationAdapter, *game.LocalizationController, *this, *game.FontsController);
+    bind(*_cupsProvider, *_notificationController, *_dataController, *_calendarDataController, *_resourceManager,
+         *_cacheManager, *_soundController, *game.Settings, *game.AppStateSender, *game.NimboAppController,
+         *game.NotificationAdapter, *game.LocalizationController, *this, *game.FontsController);
     if (game.LevelPreviewProvider) bind(*game.LevelPreviewProvider);
 }
 
@@ -102,9 +106,11 @@ void DailyChallengeController::Subscribe() {
         if (reminders) reminders->OnNotificationRequest();
     });
     _resourceManager->OnContentUpdated.subscribe(this, [this] { OnContentUpdated.raise(); });
-    if (game.AwardsManager) game.AwardsManager->OnShowChallengesAwardsRetry.subscribe(this, [this] { OnAwardsRetry(); });
+    if (game.AwardsManager)
+        game.AwardsManager->OnShowChallengesAwardsRetry.subscribe(this, [this] { OnAwardsRetry(); });
     // A day that the disk had no room for gets another chance before the game may be ended.
-    game.NimboAppController->AppStateChanged().subscribe(data, [data](platform::NimboAppState) { data->RepeatFailedSave(); });
+    game.NimboAppController->AppStateChanged().subscribe(data,
+                                                         [data](platform::NimboAppState) { data->RepeatFailedSave(); });
     engine::app().onQuitting.subscribe(data, &DailyChallengeDataController::RepeatFailedSave);
 }
 
@@ -170,7 +176,8 @@ int DailyChallengeController::GetAvailableDays() const {
 void DailyChallengeController::RequestLevelStart(DateTime day, PlayClickSource source) {
     if (!_isInitialized) return;
     LastRequestedLevelDate = day;
-    AppStateSender().RequestLevelStart(day, GetProgressForDay(day), source, _initializationData.Settings->UseCustomQlr());
+    AppStateSender().RequestLevelStart(day, GetProgressForDay(day), source,
+                                       _initializationData.Settings->UseCustomQlr());
 }
 
 void DailyChallengeController::DisableAutorotation() {

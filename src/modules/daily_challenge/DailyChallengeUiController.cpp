@@ -5,7 +5,10 @@
 
 namespace quillora::daily {
 
-ui::IWindowController* DailyChallengeUiController::OpenCalendar(ShowCalendarPlacement placement, std::optional<DailyChallengeUiUtils::Corners> corners, core::DateTime openMonth, bool resetSelectedMonth, bool autoClickPlay) {
+ui::IWindowController* DailyChallengeUiController::OpenCalendar(ShowCalendarPlacement placement,
+                                                                std::optional<DailyChallengeUiUtils::Corners> corners,
+                                                                core::DateTime openMonth, bool resetSelectedMonth,
+                                                                bool autoClickPlay) {
     if (!_isInitialized) return nullptr;
     if (resetSelectedMonth) _calendarDataController.ResetCalendarSelectedMonth();
     if (openMonth != core::DateTime()) _calendarDataController.SetCalendarSelectedMonth(openMonth);
@@ -17,7 +20,8 @@ ui::IWindowController* DailyChallengeUiController::OpenCalendar(ShowCalendarPlac
                               placement);
 }
 
-ui::IWindowController* DailyChallengeUiController::OpenCalendarWindow([[maybe_unused]] const DailyChallengeCalendarWindowSettings& settings, ShowCalendarPlacement placement) {
+ui::IWindowController* DailyChallengeUiController::OpenCalendarWindow(
+    [[maybe_unused]] const DailyChallengeCalendarWindowSettings& settings, ShowCalendarPlacement placement) {
     _actualPlacement = placement;
     ui::IWindowsManager* windows = _controller.AdapterUi().GetWindowsManager();
     if (!windows) return nullptr;

@@ -20,11 +20,13 @@ std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexturePvr(std::span<con
     return nullptr;
 }
 
-DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::span<const std::byte> bytes, bool isPvr, float pixelsPerUnit) {
+DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::span<const std::byte> bytes, bool isPvr,
+                                                               float pixelsPerUnit) {
     return ToSprite(isPvr ? ToTexturePvr(bytes) : ToTexture(bytes), pixelsPerUnit);
 }
 
-DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::unique_ptr<engine::Texture> texture, float pixelsPerUnit) {
+DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::unique_ptr<engine::Texture> texture,
+                                                               float pixelsPerUnit) {
     if (!texture) return {};
     const engine::Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
     auto sprite = engine::Sprite::create(texture.get(), whole, {}, pixelsPerUnit);

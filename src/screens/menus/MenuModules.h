@@ -51,7 +51,7 @@ enum class ShowCalendarPlacement { banner, start_screen, game_screen, win_screen
 
 struct CalendarRequest {
     ShowCalendarPlacement Placement = ShowCalendarPlacement::start_screen;
-    std::optional<std::array<engine::Vec3, 4>> Corners;  ///< on the screen, of what the calendar opens from
+    std::optional<std::array<engine::Vec2, 2>> Corners;  ///< of the star that flies in, as shares of the screen
     core::DateTime OpenMonth;                            ///< the default date names none
     bool ResetSelectedMonth = false, AutoClickPlay = false;
 };

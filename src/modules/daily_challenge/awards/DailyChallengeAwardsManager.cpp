@@ -19,7 +19,9 @@ awards::ChallengeAwardValueModel ValueOf(const Month& month, std::uint32_t award
 
 }  // namespace
 
-DailyChallengeAwardsManager::DailyChallengeAwardsManager(engine::Ref<awards::AwardsManager> awardsManager, DailyChallengeDataController& dataController, DailyChallengeResourceManager& resourceManager)
+DailyChallengeAwardsManager::DailyChallengeAwardsManager(engine::Ref<awards::AwardsManager> awardsManager,
+                                                         DailyChallengeDataController& dataController,
+                                                         DailyChallengeResourceManager& resourceManager)
     : _awardsManager(std::move(awardsManager)), _dataController(dataController), _resourceManager(resourceManager) {}
 
 void DailyChallengeAwardsManager::Initialize() {

@@ -8,7 +8,9 @@ namespace quillora::daily {
 
 using awards::AwardResourceType;
 
-DailyChallengeCupsProvider::DailyChallengeCupsProvider(DailyChallengeDataController& dataController, DailyChallengeResourceManager& resourceManager, engine::Ref<awards::AwardsManager> awardsManager)
+DailyChallengeCupsProvider::DailyChallengeCupsProvider(DailyChallengeDataController& dataController,
+                                                       DailyChallengeResourceManager& resourceManager,
+                                                       engine::Ref<awards::AwardsManager> awardsManager)
     : _dataController(dataController), _resourceManager(resourceManager), _awardsManager(std::move(awardsManager)) {
     if (!_awardsManager) return;
     _awardsManager->OnCatalogUpdated.subscribe(this, [this](bool result) { CatalogUpdated.raise(result); });
@@ -30,18 +32,24 @@ void DailyChallengeCupsProvider::TryCacheCupsForCurrentMonth() {
     _awardsManager->CacheSprite(content->AwardId, AwardResourceType::Fullscreen);
 }
 
-void DailyChallengeCupsProvider::LoadCupSprite(core::DateTime date, OnPicture onSuccess, OnFailed onFailed, AwardResourceType resourceType) {
+void DailyChallengeCupsProvider::LoadCupSprite(core::DateTime date, OnPicture onSuccess, OnFailed onFailed,
+                                               AwardResourceType resourceType) {
     using Events = DailyChallengeAnalytics;
     const auto* content = _dataController.GetContentByDate(date);
-    if (!content) Events::DailyChallengeError(Events::ErrorCode::NoExpectedData, std::to_string(date.Month()), Events::ErrorType::cup);
+    if (!content)
+        Events::DailyChallengeError(Events::ErrorCode::NoExpectedData, std::to_string(date.Month()),
+                                    Events::ErrorType::cup);
     if (!content || content->AwardId == 0 || !_awardsManager) return onFailed(false);
-    const auto deliver = [=](modules::PictureLease picture) { picture ? onSuccess(std::move(picture), date) : onFailed(true); };
+    const auto deliver = [=](modules::PictureLease picture) {
+        picture ? onSuccess(std::move(picture), date) : onFailed(true);
+    };
     _awardsManager->ProvideSprite(content->AwardId, resourceType, deliver, [onFailed] { onFailed(true); });
 }
 
 void DailyChallengeCupsProvider::CacheHResCupForMonth(core::DateTime date) {
     if (!_awardsManager || !_awardsManager->IsInitialized()) return;
-    if (const auto* content = _dataController.GetContentByDate(date)) _awardsManager->CacheSprite(content->AwardId, AwardResourceType::Fullscreen);
+    if (const auto* content = _dataController.GetContentByDate(date))
+        _awardsManager->CacheSprite(content->AwardId, AwardResourceType::Fullscreen);
 }
 
 void DailyChallengeCupsProvider::UpdateAwardsCatalog() {

@@ -48,8 +48,14 @@ core::ServerFallbackData FailureOf(const std::string& url, const Failed& result)
 
 }  // namespace
 
-DailyChallengeBackendApi::DailyChallengeBackendApi(engine::Ref<DailyChallengeSettings> settings, engine::Ref<platform::INimboAppController> appController, engine::Ref<platform::INimboAbController> abController, engine::Ref<net::VNetwork> network)
-    : _settings(std::move(settings)), _appController(std::move(appController)), _abController(std::move(abController)), _network(std::move(network)) {}
+DailyChallengeBackendApi::DailyChallengeBackendApi(engine::Ref<DailyChallengeSettings> settings,
+                                                   engine::Ref<platform::INimboAppController> appController,
+                                                   engine::Ref<platform::INimboAbController> abController,
+                                                   engine::Ref<net::VNetwork> network)
+    : _settings(std::move(settings)),
+      _appController(std::move(appController)),
+      _abController(std::move(abController)),
+      _network(std::move(network)) {}
 
 void DailyChallengeBackendApi::RequestContent(ContentRequest request) {
     const engine::Ref self(this);
@@ -57,8 +63,10 @@ void DailyChallengeBackendApi::RequestContent(ContentRequest request) {
     const auto reportTo = [&](OnFailure callback) {
         return [=, start = DailyChallengeTimeManager::Now()](const Failed& result) {
             if (!self) return;
-            Events::DailyChallengeDownloadCatalogFinished(request.FromDate, request.ToDate, false, engine::enumName(result.Reason));
-            callback(std::make_shared<ContentFallbackData>(FailureOf(url, result), DailyChallengeTimeManager::GetTime1S(start)));
+            Events::DailyChallengeDownloadCatalogFinished(request.FromDate, request.ToDate, false,
+                                                          engine::enumName(result.Reason));
+            callback(std::make_shared<ContentFallbackData>(FailureOf(url, result),
+                                                           DailyChallengeTimeManager::GetTime1S(start)));
         };
     };
     auto model = CreateRequest(url, GetContentHeaders(request));
@@ -72,18 +80,24 @@ void DailyChallengeBackendApi::RequestContent(ContentRequest request) {
 
 void DailyChallengeBackendApi::OnContentAnswer(const ContentRequest& request, const Succeeded& result) const {
     Events::DailyChallengeDownloadCatalogFinished(request.FromDate, request.ToDate, true, "");
-    if (result.ResponseCode == NotModified) return request.OnComplete(std::nullopt, ServerTimeOf(result), request.ConfigHash);
+    if (result.ResponseCode == NotModified)
+        return request.OnComplete(std::nullopt, ServerTimeOf(result), request.ConfigHash);
 
     std::optional<DailyChallengeBackendResponseModel> response;
     std::string error = "The answer lists nothing to play";
-    if (DailyChallengeSerializer::TryDeserialize(result.DownloadHandler->bytes(), response, &error) && Validator::ValidateBackendResponse(*response, _settings->UseCustomQlr()))
+    if (DailyChallengeSerializer::TryDeserialize(result.DownloadHandler->bytes(), response, &error) &&
+        Validator::ValidateBackendResponse(*response, _settings->UseCustomQlr()))
         return request.OnComplete(std::move(response), ServerTimeOf(result), HeaderOf(result, "x-nimbo-etag"));
     request.OnError(std::make_shared<core::ExceptionFallbackData>(std::runtime_error(error)));
 }
 
-void DailyChallengeBackendApi::RequestResource(const std::string& host, const std::string& path, std::function<void(std::span<const std::byte>)> onSuccess, std::function<void(const core::ServerFallbackData&)> onFailed) {
+void DailyChallengeBackendApi::RequestResource(const std::string& host, const std::string& path,
+                                               std::function<void(std::span<const std::byte>)> onSuccess,
+                                               std::function<void(const core::ServerFallbackData&)> onFailed) {
     const engine::Ref self(this);
-    auto model = CreateRequest(JoinAddress(host, path), {{"keep-alive", fmt::format("timeout={}, max=1000", _settings->RequestTimeoutContent())}, {"user-agent", UserAgent()}});
+    auto model = CreateRequest(JoinAddress(host, path),
+                               {{"keep-alive", fmt::format("timeout={}, max=1000", _settings->RequestTimeoutContent())},
+                                {"user-agent", UserAgent()}});
     model.OnSuccess = [self, onSuccess](const Succeeded& result) {
         if (self) onSuccess(result.DownloadHandler->bytes());
     };

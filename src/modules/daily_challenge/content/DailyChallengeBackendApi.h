@@ -20,15 +20,22 @@ public:
         OnFailure OnError;
         OnFailure OnErrorAttempt;  ///< also for the last one, before `OnError`
         /// Without a response when it is still the stored one. The service's time is 0 when it doesn't say.
-        std::function<void(std::optional<DailyChallengeBackendResponseModel>, std::uint32_t serverTime, const std::string& hash)> OnComplete;
+        std::function<void(std::optional<DailyChallengeBackendResponseModel>, std::uint32_t serverTime,
+                           const std::string& hash)>
+            OnComplete;
     };
 
-    DailyChallengeBackendApi(engine::Ref<DailyChallengeSettings> settings, engine::Ref<platform::INimboAppController> appController, engine::Ref<platform::INimboAbController> abController, engine::Ref<net::VNetwork> network);
+    DailyChallengeBackendApi(engine::Ref<DailyChallengeSettings> settings,
+                             engine::Ref<platform::INimboAppController> appController,
+                             engine::Ref<platform::INimboAbController> abController,
+                             engine::Ref<net::VNetwork> network);
 
     /// The list of the months from one date to the other.
     void RequestContent(ContentRequest request);
     /// A package, from the first address joined with the second. The bytes last for the call.
-    void RequestResource(const std::string& host, const std::string& path, std::function<void(std::span<const std::byte>)> onSuccess, std::function<void(const core::ServerFallbackData&)> onFailed);
+    void RequestResource(const std::string& host, const std::string& path,
+                         std::function<void(std::span<const std::byte>)> onSuccess,
+                         std::function<void(const core::ServerFallbackData&)> onFailed);
     /// One that ships with the game; none when it can't be read.
     static std::optional<Bytes> RequestLocalResource(const std::string& path);
 

@@ -24,7 +24,8 @@ bool DailyChallengeCacheManager::IsFileDataExists(const File* file) const {
 
 bool DailyChallengeCacheManager::CheckCrc(std::span<const std::byte> bytes, const File& file, std::string_view source) {
     if (data_management::CrcCalculator::GetCrc(bytes) == file.Crc) return true;
-    Analytics::SendGameHandledException(source, Analytics::GameHandledException::read_exception, GetPath(file.FileId).native(), "crc is invalid");
+    Analytics::SendGameHandledException(source, Analytics::GameHandledException::read_exception,
+                                        GetPath(file.FileId).native(), "crc is invalid");
     return false;
 }
 

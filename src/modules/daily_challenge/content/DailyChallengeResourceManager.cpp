@@ -20,13 +20,19 @@ namespace {
 constexpr int FirstDayToFetchNextMonth = 20;
 }
 
-DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeController& controller, DailyChallengeBackendApi& backendApi)
-    : _controller(controller), _settings(*controller.InitializationData().Settings), _backendApi(backendApi), _dataController(controller.DataController()), _cacheManager(controller.CacheManager()) {}
+DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeController& controller,
+                                                             DailyChallengeBackendApi& backendApi)
+    : _controller(controller),
+      _settings(*controller.InitializationData().Settings),
+      _backendApi(backendApi),
+      _dataController(controller.DataController()),
+      _cacheManager(controller.CacheManager()) {}
 
 void DailyChallengeResourceManager::Initialize() {
-    _controller.InitializationData().NimboAppController->SessionStateChanged().subscribe(this, [this](platform::NimboSessionState state) {
-        if (state == platform::NimboSessionState::started) StartRefresh();
-    });
+    _controller.InitializationData().NimboAppController->SessionStateChanged().subscribe(
+        this, [this](platform::NimboSessionState state) {
+            if (state == platform::NimboSessionState::started) StartRefresh();
+        });
     _controller.OnDateChanged.subscribe(this, &DailyChallengeResourceManager::StartRefresh);
     StartRefresh();
 }
@@ -49,7 +55,8 @@ engine::Routine DailyChallengeResourceManager::InitialDownloadContentCoroutine()
 
 std::pair<DateTime, DateTime> DailyChallengeResourceManager::GetDatesForContentPacks() const {
     const DateTime today = Time::Today();
-    return {GetMonthDate(_dataController.Data().FirstMonthDateTime()), today.Day() < FirstDayToFetchNextMonth ? today : today.AddMonths(1)};
+    return {GetMonthDate(_dataController.Data().FirstMonthDateTime()),
+            today.Day() < FirstDayToFetchNextMonth ? today : today.AddMonths(1)};
 }
 
 engine::Routine DailyChallengeResourceManager::LoadLocalContent() {
@@ -83,12 +90,17 @@ bool DailyChallengeResourceManager::IsLocalMonthNeeded(const Response& shipped, 
     return !cached || cached->UpdatedAt < month.UpdatedAt || !DailyChallengeCacheManager::IsFileExists(file);
 }
 
-bool DailyChallengeResourceManager::LoadLocalPack(const DailyChallengeLocalContentSettings& shipped, const Content& month) {
+bool DailyChallengeResourceManager::LoadLocalPack(const DailyChallengeLocalContentSettings& shipped,
+                                                  const Content& month) {
     const File* file = shipped.Response.FindFile(month.FileId);
     if (!file) return false;
-    const std::string path = DailyChallengeLocalPath::GetStreamingAssetsContentPath(DailyChallengeBackendPlatform::android, shipped.Subfolder) / std::to_string(file->FileId);
+    const std::string path = DailyChallengeLocalPath::GetStreamingAssetsContentPath(
+                                 DailyChallengeBackendPlatform::android, shipped.Subfolder) /
+                             std::to_string(file->FileId);
     const auto bytes = DailyChallengeBackendApi::RequestLocalResource(path);
-    if (!bytes) Events::DailyChallengeError(Events::ErrorCode::RequestFailed, "path=" + path, Events::ErrorType::dc_content_local);
+    if (!bytes)
+        Events::DailyChallengeError(Events::ErrorCode::RequestFailed, "path=" + path,
+                                    Events::ErrorType::dc_content_local);
     if (!bytes || !_cacheManager.SaveFile(*bytes, *file)) return false;
     _cacheManager.AddContentToCached(month);
     return true;
@@ -103,16 +115,18 @@ void DailyChallengeResourceManager::DownloadContent() {
         };
     };
     const auto [first, last] = GetDatesForContentPacks();
-    _backendApi.RequestContent({.Url = _settings.Url(),
-                                .ConfigHash = _dataController.BackendData().ResponseEtag,
-                                .FromDate = ToUnixTimestamp(first),
-                                .ToDate = ToUnixTimestamp(last),
-                                .OnError = fail(false),
-                                .OnErrorAttempt = fail(true),
-                                .OnComplete = std::bind_front(&DailyChallengeResourceManager::OnContentReceived, this)});
+    _backendApi.RequestContent(
+        {.Url = _settings.Url(),
+         .ConfigHash = _dataController.BackendData().ResponseEtag,
+         .FromDate = ToUnixTimestamp(first),
+         .ToDate = ToUnixTimestamp(last),
+         .OnError = fail(false),
+         .OnErrorAttempt = fail(true),
+         .OnComplete = std::bind_front(&DailyChallengeResourceManager::OnContentReceived, this)});
 }
 
-void DailyChallengeResourceManager::OnContentReceived(std::optional<Response> response, std::uint32_t serverTime, const std::string& hash) {
+void DailyChallengeResourceManager::OnContentReceived(std::optional<Response> response, std::uint32_t serverTime,
+                                                      const std::string& hash) {
     DailyChallengeBackendDataModel& stored = _dataController.BackendData();
     if (response) {
         stored.Response = std::move(*response);

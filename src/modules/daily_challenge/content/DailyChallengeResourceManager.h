@@ -49,8 +49,10 @@ private:
     void StartRefresh();
     engine::Routine InitialDownloadContentCoroutine();
     engine::Routine LoadLocalContent();
-    bool IsLocalMonthNeeded(const DailyChallengeBackendResponseModel& shipped, const DailyChallengeBackendContentModel& month) const;
-    bool LoadLocalPack(const DailyChallengeLocalContentSettings& shipped, const DailyChallengeBackendContentModel& month);
+    bool IsLocalMonthNeeded(const DailyChallengeBackendResponseModel& shipped,
+                            const DailyChallengeBackendContentModel& month) const;
+    bool LoadLocalPack(const DailyChallengeLocalContentSettings& shipped,
+                       const DailyChallengeBackendContentModel& month);
     std::pair<core::DateTime, core::DateTime> GetDatesForContentPacks() const;
     void OnContentReceived(std::optional<DailyChallengeBackendResponseModel> response, std::uint32_t serverTime,
                            const std::string& hash);

@@ -14,12 +14,14 @@ std::optional<Bytes> ResourceOf(Bytes package, std::string_view name) {
 
 }  // namespace
 
-std::optional<Bytes> DailyChallengeResourcesProvider::GetResourceBytes(core::DateTime date, std::string_view assetName) {
+std::optional<Bytes> DailyChallengeResourcesProvider::GetResourceBytes(core::DateTime date,
+                                                                       std::string_view assetName) {
     auto package = ReadPackage(date);
     return package ? ResourceOf(std::move(*package), assetName) : std::nullopt;
 }
 
-std::optional<std::string> DailyChallengeResourcesProvider::GetResourceString(core::DateTime date, std::string_view assetName) {
+std::optional<std::string> DailyChallengeResourcesProvider::GetResourceString(core::DateTime date,
+                                                                              std::string_view assetName) {
     auto package = ReadPackage(date);
     if (!package) return std::nullopt;
     const Bytes text = ResourceOf(std::move(*package), assetName).value_or(Bytes());

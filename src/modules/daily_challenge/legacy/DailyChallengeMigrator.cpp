@@ -13,7 +13,8 @@ using core::DateTime;
 
 namespace {
 
-constexpr char DailyChallengeDataKey[] = "DailyChallenge_Data", ResourcesManagerDataKey[] = "DailyChallengeResourceManager.Data";
+constexpr char DailyChallengeDataKey[] = "DailyChallenge_Data",
+               ResourcesManagerDataKey[] = "DailyChallengeResourceManager.Data";
 
 /// 0 for a date that can't be stored.
 std::uint32_t SecondsOf(std::optional<DateTime> date) {
@@ -63,15 +64,19 @@ bool DailyChallengeMigrator::Migrate() {
     auto legacy = ReadLegacy<DailyChallengeCommonData>(_dataProvider, DailyChallengeDataKey);
     if (!legacy || legacy->IsCompletedCacheMigrationFor300) return true;
     auto cache = ReadLegacy<CacheManagerData>(_dataProvider, Constants::Legacy::DataKey);
-    const auto resources = ReadLegacy<ResourceManagerData>(_dataProvider, ResourcesManagerDataKey).value_or(ResourceManagerData());
+    const auto resources =
+        ReadLegacy<ResourceManagerData>(_dataProvider, ResourcesManagerDataKey).value_or(ResourceManagerData());
     MigrateTo270(*legacy);
     if (cache) MigrateTo280(*legacy, *cache);
 
     const DailyChallengeDataProvider saves;
     const bool isWritten = saves.WriteRecord(Constants::ModuleDataFile, MigrateModuleData(*legacy, _settings));
     if (cache)
-        saves.WriteRecord(Constants::CacheManagerDataFile, MigrateCacheManagerData(*cache, resources.Content.value_or(std::vector<DailyChallengeContent>())));
-    if (resources.Content) saves.WriteRecord(Constants::ResourcesManagerDataFile, MigrateResourceManagerData(resources));
+        saves.WriteRecord(
+            Constants::CacheManagerDataFile,
+            MigrateCacheManagerData(*cache, resources.Content.value_or(std::vector<DailyChallengeContent>())));
+    if (resources.Content)
+        saves.WriteRecord(Constants::ResourcesManagerDataFile, MigrateResourceManagerData(resources));
     if (!isWritten) return false;
     legacy->IsCompletedCacheMigrationFor300 = true;
     SaveLegacyData(*legacy);
@@ -100,20 +105,27 @@ void DailyChallengeMigrator::MigrateTo280(DailyChallengeCommonData& legacy, Cach
     SaveLegacyData(legacy);
     if (cache.CacheManagerContents.empty())
         for (const auto& [month, content] : cache.DailyChallengeContents)
-            if (const auto crc = CrcOfPackage(month)) cache.CacheManagerContents[month] = {content.dc_path, content.updated_at, *crc};
+            if (const auto crc = CrcOfPackage(month))
+                cache.CacheManagerContents[month] = {content.dc_path, content.updated_at, *crc};
     if (cache.CacheManagerContentsToUpdate.empty())
         for (const auto& [month, pack] : cache.PacksToUpdates)
             if (const auto crc = CrcOfPackage(pack.CurrentPackPath); crc && CrcOfPackage(pack.OriginalPackPath))
-                cache.CacheManagerContentsToUpdate[month] = {{pack.DcPath, pack.UpdatedAt, *crc}, pack.OriginalPackPath, pack.CurrentPackPath};
+                cache.CacheManagerContentsToUpdate[month] = {
+                    {pack.DcPath, pack.UpdatedAt, *crc}, pack.OriginalPackPath, pack.CurrentPackPath};
 }
 
-DailyChallengeModuleDataModel DailyChallengeMigrator::MigrateModuleData(const DailyChallengeCommonData& legacy, const DailyChallengeSettings& settings) {
-    DailyChallengeModuleDataModel data{.InstallDate = SecondsOfBinaryDate(legacy.InstallDateRaw), .FirstMonthDate = SecondsOfBinaryDate(legacy.FirstMonthRaw), .IsTutorialShown = legacy.IsTutorialShown};
+DailyChallengeModuleDataModel DailyChallengeMigrator::MigrateModuleData(const DailyChallengeCommonData& legacy,
+                                                                        const DailyChallengeSettings& settings) {
+    DailyChallengeModuleDataModel data{.InstallDate = SecondsOfBinaryDate(legacy.InstallDateRaw),
+                                       .FirstMonthDate = SecondsOfBinaryDate(legacy.FirstMonthRaw),
+                                       .IsTutorialShown = legacy.IsTutorialShown};
     if (data.InstallDate == 0 || data.FirstMonthDate == 0) {
         data.InstallDate = ToUnixTimestamp(DailyChallengeTimeManager::Now());
         data.FirstMonthDate = ToUnixTimestamp(settings.ChooseFirstMonth());
-        Analytics::SendGameHandledException("MigrateModuleData", Analytics::GameHandledException::invalid_value,
-            fmt::format("install date is {}, first month is {}", legacy.InstallDateRaw, legacy.FirstMonthRaw), "some value is invalid, use default date");
+        Analytics::SendGameHandledException(
+            "MigrateModuleData", Analytics::GameHandledException::invalid_value,
+            fmt::format("install date is {}, first month is {}", legacy.InstallDateRaw, legacy.FirstMonthRaw),
+            "some value is invalid, use default date");
     }
     for (const auto& [monthText, month] : legacy.Months)
         if (const auto key = SecondsOf(FromDateStringBackend(monthText)))
@@ -121,7 +133,8 @@ DailyChallengeModuleDataModel DailyChallengeMigrator::MigrateModuleData(const Da
     return data;
 }
 
-DailyChallengeCacheManagerDataModel DailyChallengeMigrator::MigrateCacheManagerData(const CacheManagerData& cache, const std::vector<DailyChallengeContent>& contents) {
+DailyChallengeCacheManagerDataModel DailyChallengeMigrator::MigrateCacheManagerData(
+    const CacheManagerData& cache, const std::vector<DailyChallengeContent>& contents) {
     DailyChallengeCacheManagerDataModel data;
     std::error_code failure;  // costs only another download
     for (std::uint32_t id = 0; const auto& [monthText, package] : cache.CacheManagerContents) {
@@ -137,13 +150,15 @@ DailyChallengeCacheManagerDataModel DailyChallengeMigrator::MigrateCacheManagerD
     return data;
 }
 
-DailyChallengeBackendDataModel DailyChallengeMigrator::MigrateResourceManagerData(const ResourceManagerData& resources) const {
+DailyChallengeBackendDataModel DailyChallengeMigrator::MigrateResourceManagerData(
+    const ResourceManagerData& resources) const {
     DailyChallengeBackendDataModel data{.Response{.Cdn = resources.Cdn}, .ResponseEtag = resources.ContentHash};
     for (std::uint32_t id = 0; const DailyChallengeContent& content : *resources.Content) {
         data.Response.Files.push_back({++id, content.dc_path, content.crc, SecondsOfText(content.updated_at)});
         data.Response.Content.push_back({SecondsOf(FromDateStringBackend(content.date)), id, content.award_id});
     }
-    if (const auto* shipped = _settings.LocalContentSettings()) data.Response.IsRepeatable = shipped->Response.IsRepeatable;
+    if (const auto* shipped = _settings.LocalContentSettings())
+        data.Response.IsRepeatable = shipped->Response.IsRepeatable;
     return data;
 }
 

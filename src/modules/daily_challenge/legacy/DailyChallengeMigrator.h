@@ -17,7 +17,8 @@ public:
     /// False when the progress could not be written; the next call tries again.
     bool Migrate();
     /// Months whose names make no date are left out.
-    static DailyChallengeModuleDataModel MigrateModuleData(const DailyChallengeCommonData& legacy, const DailyChallengeSettings& settings);
+    static DailyChallengeModuleDataModel MigrateModuleData(const DailyChallengeCommonData& legacy,
+                                                           const DailyChallengeSettings& settings);
 
 private:
     /// Moves the packages' folder.
@@ -25,7 +26,8 @@ private:
     /// Gives the packages checksums.
     void MigrateTo280(DailyChallengeCommonData& legacy, CacheManagerData& cache);
     /// Also names the packages by their numbers.
-    static DailyChallengeCacheManagerDataModel MigrateCacheManagerData(const CacheManagerData& cache, const std::vector<DailyChallengeContent>& contents);
+    static DailyChallengeCacheManagerDataModel MigrateCacheManagerData(
+        const CacheManagerData& cache, const std::vector<DailyChallengeContent>& contents);
     DailyChallengeBackendDataModel MigrateResourceManagerData(const ResourceManagerData& resources) const;
     void SaveLegacyData(const DailyChallengeCommonData& legacy);
 

@@ -38,10 +38,12 @@ struct DailyChallengeMonthData {
 struct DailyChallengeCommonData {
     std::string InstallDateRaw, FirstMonthRaw;  ///< ticks in decimal, with the date's kind in the two highest bits
     bool IsTutorialShown = false;
-    bool IsCompletedFileMigrationFor270 = false, IsCompletedCacheMigrationFor280 = false, IsCompletedCacheMigrationFor300 = false;
+    bool IsCompletedFileMigrationFor270 = false, IsCompletedCacheMigrationFor280 = false,
+         IsCompletedCacheMigrationFor300 = false;
     ByMonthText<DailyChallengeMonthData> Months;
 
-    REFLECT(DailyChallengeCommonData, (), InstallDateRaw, FirstMonthRaw, IsTutorialShown, IsCompletedFileMigrationFor270, IsCompletedCacheMigrationFor280, IsCompletedCacheMigrationFor300, Months)
+    REFLECT(DailyChallengeCommonData, (), InstallDateRaw, FirstMonthRaw, IsTutorialShown,
+            IsCompletedFileMigrationFor270, IsCompletedCacheMigrationFor280, IsCompletedCacheMigrationFor300, Months)
 };
 
 struct DailyChallengeContent {
@@ -80,7 +82,8 @@ struct CacheManagerData {
     ByMonthText<CacheManagerContent> CacheManagerContents;
     ByMonthText<CacheManagerContentToUpdate> CacheManagerContentsToUpdate;
 
-    REFLECT(CacheManagerData, (), DailyChallengeContents, PacksToUpdates, CacheManagerContents, CacheManagerContentsToUpdate)
+    REFLECT(CacheManagerData, (), DailyChallengeContents, PacksToUpdates, CacheManagerContents,
+            CacheManagerContentsToUpdate)
 };
 
 struct ResourceManagerData {

@@ -12,7 +12,8 @@ namespace quillora::daily {
 using core::DateTime;
 using Time = DailyChallengeTimeManager;
 
-void DailyChallengeCalendarDataController::Initialize(DailyChallengeDataController& dataController, DailyChallengeController& controller) {
+void DailyChallengeCalendarDataController::Initialize(DailyChallengeDataController& dataController,
+                                                      DailyChallengeController& controller) {
     _dataController = &dataController;
     dataController.ProgressChanged.subscribe(this, [this](const DailyChallengeMonthDataModel&, DateTime date) {
         UpdateCurrentMonth(date);
@@ -20,7 +21,8 @@ void DailyChallengeCalendarDataController::Initialize(DailyChallengeDataControll
         CalendarDataChanged.raise();
     });
     dataController.MigrationCompleted.subscribe(this, &DailyChallengeCalendarDataController::Rebuild);
-    dataController.UpdateAwardState.subscribe(this, [this](const DailyChallengeMonthDataModel&, DateTime date) { UpdateCurrentMonth(date); });
+    dataController.UpdateAwardState.subscribe(
+        this, [this](const DailyChallengeMonthDataModel&, DateTime date) { UpdateCurrentMonth(date); });
     dataController.LevelComplete.subscribe(this, [this](DateTime date, float progress) {
         CurrentLevelDate = date;
         IsLevelCompleted = IsDayComplete(progress);
@@ -69,22 +71,26 @@ void DailyChallengeCalendarDataController::UpdateCurrentMonth(DateTime date) {
     DailyChallengeCalendarMonthData::DayList days;
     for (const float progress : record.Days) {
         const DateTime day = first.AddDays(static_cast<double>(days.size()));
-        days.push_back(std::make_shared<DailyChallengeCalendarDayData>(day, first, progress, _colorConfig, IsLevelCompleted && day == CurrentLevelDate));
+        days.push_back(std::make_shared<DailyChallengeCalendarDayData>(day, first, progress, _colorConfig,
+                                                                       IsLevelCompleted && day == CurrentLevelDate));
     }
 
     MonthPtr month = GetMonthByIndex(IndexOf(first));
     if (month)
         month->Days = std::move(days);
     else
-        month = _monthsDataList.emplace_back(std::make_shared<DailyChallengeCalendarMonthData>(first, std::move(days), _colorConfig));
+        month = _monthsDataList.emplace_back(
+            std::make_shared<DailyChallengeCalendarMonthData>(first, std::move(days), _colorConfig));
     month->IsAwardReceived = record.IsAwardReceived;
     month->IsCompletedMonth = record.IsCompletedMonth;
-    month->IsCompletedAllAvailableDays = record.IsCompletedMonth || (IsSameMonth(first, today) && record.CountCompleteDays(today.Day()) == today.Day());
+    month->IsCompletedAllAvailableDays =
+        record.IsCompletedMonth || (IsSameMonth(first, today) && record.CountCompleteDays(today.Day()) == today.Day());
     month->FirstDayOfWeek = (first.DayOfWeek() - GetFirstDayOfWeek() + 7) % 7;
 }
 
 int DailyChallengeCalendarDataController::IndexOf(DateTime date) const {
-    const auto found = std::ranges::find(_monthsDataList, GetMonthDate(date), &DailyChallengeCalendarMonthData::MonthDate);
+    const auto found =
+        std::ranges::find(_monthsDataList, GetMonthDate(date), &DailyChallengeCalendarMonthData::MonthDate);
     return found == _monthsDataList.end() ? -1 : static_cast<int>(found - _monthsDataList.begin());
 }
 

@@ -138,12 +138,14 @@ const DailyChallengeBackendFileModel* DailyChallengeDataController::GetFileByDat
     return cached ? cached : _backendData.Response.FindFile(content->FileId);
 }
 
-const DailyChallengeBackendFileModel* DailyChallengeDataController::FindFileOnDisk(const DailyChallengeBackendContentModel& content) const {
+const DailyChallengeBackendFileModel* DailyChallengeDataController::FindFileOnDisk(
+    const DailyChallengeBackendContentModel& content) const {
     const auto* file = _cacheManagerData.CachedFiles.find(content.FileId);
     return DailyChallengeCacheManager::IsFileExists(file) ? file : nullptr;
 }
 
-const DailyChallengeBackendFileModel* DailyChallengeDataController::GetFileByDateWithRepeatableReplacement(DateTime date) const {
+const DailyChallengeBackendFileModel* DailyChallengeDataController::GetFileByDateWithRepeatableReplacement(
+    DateTime date) const {
     std::vector<const DailyChallengeBackendContentModel*> candidates;  // its own first
     if (const auto* own = GetContentByDate(date)) candidates.push_back(own);
     if (_backendData.Response.IsRepeatable)

@@ -37,7 +37,8 @@ void DailyChallengeSyncController::SetLegacyModuleData(const DailyChallengeCommo
     SetModuleData(DailyChallengeMigrator::MigrateModuleData(legacy, _settings));
 }
 
-DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(const DailyChallengeModuleDataModel& external) const {
+DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
+    const DailyChallengeModuleDataModel& external) const {
     DailyChallengeModuleDataModel merged = _dataController.Data();
     if (external.FirstMonthDate < merged.FirstMonthDate) {
         merged.FirstMonthDate = external.FirstMonthDate;
@@ -49,7 +50,8 @@ DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(const Dail
     return merged;
 }
 
-void DailyChallengeSyncController::MergeMonthData(DailyChallengeMonthDataModel& month, const DailyChallengeMonthDataModel& external) {
+void DailyChallengeSyncController::MergeMonthData(DailyChallengeMonthDataModel& month,
+                                                  const DailyChallengeMonthDataModel& external) {
     month.Days.resize(month.DaysInMonth());
     for (std::size_t day = 0; day < std::min(month.Days.size(), external.Days.size()); ++day)
         month.Days[day] = std::max(month.Days[day], external.Days[day]);

@@ -18,7 +18,8 @@ void DailyChallengeBackendResponseModel::SortContent(std::uint32_t currentMonth)
 }
 
 std::string DailyChallengeCacheManagerFileToUpdateModel::ToString() const {
-    return fmt::format("Content: {}, OriginalPackPath: {}, CurrentPackPath: {}", File.Url, OriginalPackPath, CurrentPackPath);
+    return fmt::format("Content: {}, OriginalPackPath: {}, CurrentPackPath: {}", File.Url, OriginalPackPath,
+                       CurrentPackPath);
 }
 
 }  // namespace quillora::daily

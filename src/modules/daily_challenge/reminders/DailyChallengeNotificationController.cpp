@@ -20,7 +20,8 @@ void DailyChallengeNotificationController::OnNotificationRequest() {
 
 core::DateTime DailyChallengeNotificationController::GetNotificationTime(core::DateTime time) {
     if (time.Hour() >= Constants::NotificationsMinHour && time.Hour() < Constants::NotificationsMaxHour) return time;
-    return time.AddHours(Constants::NotificationsPreferredHours - time.Hour()).AddMinutes(Constants::NotificationsPreferredMinutes - time.Minute());
+    return time.AddHours(Constants::NotificationsPreferredHours - time.Hour())
+        .AddMinutes(Constants::NotificationsPreferredMinutes - time.Minute());
 }
 
 }  // namespace quillora::daily

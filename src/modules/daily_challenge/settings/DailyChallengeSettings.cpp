@@ -11,7 +11,8 @@ core::DateTime DailyChallengeSettings::ChooseFirstMonth() const {
 }
 
 DailyChallengeTutorialPages* DailyChallengeSettings::TutorialPages() const {
-    return _tutorialPagesDefault3D ? &dynamic_cast<DailyChallengeTutorialPages&>(_tutorialPagesDefault3D.load()) : nullptr;
+    return _tutorialPagesDefault3D ? &dynamic_cast<DailyChallengeTutorialPages&>(_tutorialPagesDefault3D.load())
+                                   : nullptr;
 }
 
 DailyChallengeLocalContentSettings* DailyChallengeSettings::LocalContentSettings() const {

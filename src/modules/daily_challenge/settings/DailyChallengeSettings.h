@@ -25,11 +25,14 @@ public:
 
 struct DailyChallengeLocalPath {
     /// Of the shipped packages, among the assets. Each is named by its id.
-    static std::filesystem::path GetStreamingAssetsContentPath(DailyChallengeBackendPlatform platform, const std::string& subfolder) {
-        return std::filesystem::path(Constants::StreamingPacksFolder) / Constants::PackageId / engine::enumName(platform) / subfolder;
+    static std::filesystem::path GetStreamingAssetsContentPath(DailyChallengeBackendPlatform platform,
+                                                               const std::string& subfolder) {
+        return std::filesystem::path(Constants::StreamingPacksFolder) / Constants::PackageId /
+               engine::enumName(platform) / subfolder;
     }
     /// The same below another folder.
-    static std::filesystem::path GetSettingsContentPath(const std::filesystem::path& settingsPath, const DailyChallengeLocalContentSettings& settings) {
+    static std::filesystem::path GetSettingsContentPath(const std::filesystem::path& settingsPath,
+                                                        const DailyChallengeLocalContentSettings& settings) {
         return settingsPath / engine::enumName(settings.Platform) / settings.Subfolder;
     }
 };

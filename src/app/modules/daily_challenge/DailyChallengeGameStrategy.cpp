@@ -1,0 +1,143 @@
+#include "app/modules/daily_challenge/DailyChallengeGameStrategy.h"
+
+#include "app/modules/daily_challenge/DailyChallengeWrapper.h"
+#include "app/modules/popups/DailyChallengeLoseScreenDudurazar.h"
+#include "game/analytics/DudurazarAnalytics.h"
+#include "game/flow/GameController.h"
+#include "game/flow/GameModules.h"
+#include "game/flow/ShowInterstitialCommand.h"
+#include "modules/daily_challenge/results/DailyChallengeWinScreen.h"
+#include "screens/menus/TabBarManager.h"
+#include "shell/services/SoundManager.h"
+#include "ui/kit/Services.h"
+#include "ui/widgets/rate_us/RateUsController.h"
+
+namespace quillora::app {
+
+using game::GameInstance;
+using kit::FindService;
+using menus::ShowCalendarPlacement;
+
+namespace {
+
+constexpr float ProgressAtStart = 0.05f;
+
+/// A draw is enough for the day's star.
+bool IsWon(const GameInstance& game) {
+    return game.MatchResult() != game::MatchResult::Loss;
+}
+
+}  // namespace
+
+DailyChallengeGameStrategy::DailyChallengeGameStrategy(game::GameController& controller,
+                                                       engine::Ref<DailyChallengeWrapper> wrapper)
+    : BaseGameStrategy(controller), _wrapper(std::move(wrapper)) {}
+
+DailyChallengeAppStateSender& DailyChallengeGameStrategy::AppStateSender() const {
+    return _wrapper->DailyChallengeAppStateSender();
+}
+
+void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level,
+                                           bool tryLoadSave) {
+    if (!level || _gameController.IsGameStarting()) return;
+    auto& sender = AppStateSender();
+    const Catalog* catalog = _wrapper->DailyChallengeContentProvider().FindLevelCatalog(*level);
+    if (!catalog) return sender.RequestLevelStartSmthWrongError();
+    const auto config = GetLevelConfig(*level, catalog);
+    if (!config)
+        return _levelLoader.LoadLevel(
+            *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
+
+    const core::DateTime date = sender.CurrentDate();
+    sender.LevelStarted.raise(date, ProgressAtStart, sender.PlayClickSource());
+    auto& savedGames = _saveDataManager->GamesInProgress.DailyChallenge;
+    if (const auto* saved = savedGames.Get(*level, date); saved && saved->HasSavedData() && tryLoadSave)
+        return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
+                                 "game_continue");
+    savedGames.Delete(*level, date);
+    StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
+}
+
+std::string DailyChallengeGameStrategy::GetGameTitle() const {
+    const core::DateTime date = AppStateSender().CurrentDate();
+    const auto texts = FindService<localization::ILocalizationController>();
+    return fmt::format("{} {}", texts->GetValueByKey(date.Format("month_full_MM")), date.Day());
+}
+
+std::string DailyChallengeGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
+    const auto date = _wrapper->DailyChallengeContentProvider().GetLevelDate(level.LevelId);
+    return date.value_or(AppStateSender().CurrentDate()).Format("dd.MM");
+}
+
+void DailyChallengeGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
+    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
+    IncrementMetricLevelFinish();
+    auto& sender = AppStateSender();
+    (IsWon(game) ? sender.LevelComplete : sender.LevelFailed).raise(sender.CurrentDate(), 1);
+    if (const auto tournaments = FindService<game::IGameTournaments>())
+        tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
+}
+
+void DailyChallengeGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {
+    if (game)
+        _saveDataManager->GamesInProgress.DailyChallenge.Delete(game->LevelConfig().VexaData,
+                                                                AppStateSender().CurrentDate());
+}
+
+void DailyChallengeGameStrategy::UpdateCatalogs() {
+    _wrapper->DailyChallengeContentProvider().UpdateCatalogs();
+}
+
+void DailyChallengeGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {
+    const auto rateUs = FindService<widgets::RateUsController>();
+    const auto open = [this, rateUs, isWon = IsWon(game), level = game.LevelConfig().VexaData,
+                       windows = engine::Ref(&windowsManager)] {
+        if (!windows) return;
+        if (isWon)
+            windows->Open<daily::DailyChallengeWinScreen>(CreateResultSettings({.Progress = 1,
+                                                                                .NeedParticles = true,
+                                                                                .NeedHideAnimation = true,
+                                                                                .NeedFadeOnStart = true,
+                                                                                .NeedShowRays = true}),
+                                                          false);
+        else
+            OpenLoseScreen(level, *windows);
+        rateUs->ShowRateDialog(widgets::RateUsController::Placement::core);
+    };
+    if (rateUs->Controller()->NeedShowRateUs().Result) return open();
+    game::ShowInterstitialCommand::ShowInterstitial("game_over", open);
+}
+
+void DailyChallengeGameStrategy::OpenLoseScreen(const VexaLevel& level, ui::IWindowsManager& windowsManager) {
+    const auto restart = [this, level, windows = engine::Ref(&windowsManager)] {
+        const ui::IWindowController* top = windows->GetTop();
+        StartGame(top ? top->ScreenId() : daily::DailyChallengeAnalytics::LoseScreenId, level, false);
+    };
+    FindService<shell::SoundManager>()->PlayLose();
+    windowsManager.Open<DailyChallengeLoseScreenDudurazar>(
+        {CreateResultSettings({.NeedFadeOnStart = true}), [] { return true; }, restart}, false);
+}
+
+DailyChallengeGameStrategy::ResultSettings DailyChallengeGameStrategy::CreateResultSettings(ResultSettings::UiData ui) {
+    ResultSettings settings{.Ui = ui, .Month = AppStateSender().CurrentDate()};
+    for (const widgets::NimboWidgetDataPair& widget : GetWidgets())
+        if (widget.WidgetPrefab)
+            settings.Widgets.push_back({static_cast<int>(settings.Widgets.size()), widget.WidgetPrefab, widget.Data});
+    settings.OpenDailyChallengeCalendar = [this](const auto& starCorners) {
+        _wrapper->OpenCalendar({.Placement = ShowCalendarPlacement::win_screen, .Corners = starCorners});
+    };
+    settings.InternalSubscribe = [this](const auto& terminate) { WinScreenInternalSubscribe(terminate); };
+    settings.InternalUnsubscribe = [this](const auto& terminate) { WinScreenInternalUnsubscribe(terminate); };
+    return settings;
+}
+
+void DailyChallengeGameStrategy::OnGameScreenBackClick(GameInstance& game) {
+    _analytics->SendGameQuit(_gameController.CurrentGame().get(), game.Setup.InstanceSaver->AnalyticsData());
+    if (AppStateSender().PlayClickSource() == daily::PlayClickSource::banner)
+        return _gameController.OpenMainScreen(nullptr, false);
+    _gameController.LeaveGame(false);
+    FindService<menus::TabBarManager>()->OpenDc(
+        nullptr, {.Placement = ShowCalendarPlacement::game_screen, .ResetSelectedMonth = true});
+}
+
+}  // namespace quillora::app
