@@ -3,6 +3,7 @@
 #include "core/extensions/DateOption.h"
 #include "core/extensions/GZip.h"
 #include "engine/base/Value.h"
+#include "services/DailyMonths.h"
 #include "services/awards/Awards.h"
 
 namespace services {
@@ -76,14 +77,17 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
     try {
         for (const std::string_view host : hostPaths) {
             hosts.push_back(url(std::string(host)));
-            if (path.starts_with(host))
-                return answerFile(_content, path.substr(std::min(host.size() + 1, path.size())), _renewals);
+            if (!path.starts_with(host)) continue;
+            const std::string name = path.substr(std::min(host.size() + 1, path.size()));
+            if (name.starts_with("daily/")) return answerDailyPackage(_content, name);
+            return answerFile(_content, name, _renewals);
         }
         if (path == "/api/v1/awards") return answerAwardsCatalog(_content, request, hosts, _clock.now());
         if (path == "/api/v1/migrate") return answerAwardsMigration(request);
         if (path == "/api/v2/awards") return answerUserAwards(_store, request);
         if (path == "/api/v2/coord") return answerCoord(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
+        if (path == "/api/v1/dc-content") return answerDailyMonths(_content, request, hosts, _clock.now());
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
     } catch (const std::exception& error) {
         return {.status = 400, .body = error.what()};

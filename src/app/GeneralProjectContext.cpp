@@ -1,6 +1,7 @@
 #include "app/GeneralProjectContext.h"
 
 #include "app/ads/AdsStateHandlers.h"
+#include "app/modules/daily_challenge/DailyChallengeWrapper.h"
 #include "app/modules/banners/carousel/BannerMemory.h"
 #include "app/modules/popups/PopupSequenceController.h"
 #include "app/notifications/ModuleNotificationProviders.h"
@@ -79,6 +80,7 @@ void GeneralProjectContext::BindGame() {
     const auto finish = std::make_shared<shell::InitializationFinish>();
     // A module that the splash has to wait for is added here.
     finish->WaitFor<game::GameController, shell::RemoteNotificationsWrapper>();
+    finish->WaitFor<DailyChallengeWrapper>();
     finish->WaitFor<PopupSequenceController>();
 
     Make<kit::StatusBarController>();

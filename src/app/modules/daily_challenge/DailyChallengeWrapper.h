@@ -4,6 +4,7 @@
 #include "app/modules/daily_challenge/DailyChallengeAppStateSender.h"
 #include "app/modules/daily_challenge/DailyChallengeContentProvider.h"
 #include "modules/daily_challenge/DailyChallengeUiController.h"
+#include "platform/config/IConfigController.h"
 #include "screens/menus/MenuModules.h"
 #include "shell/locales/LocaleProvider.h"
 
