@@ -12,6 +12,9 @@ using Texts = std::vector<std::string>;
 
 class RemindersTest : public GameTest {
 protected:
+    // The daily challenge's reminders would push the game's own aside.
+    RemindersTest() { setInAsset("locales/en_us.json", "DcSettings", engine::Value::object()); }
+
     /// One field of each notification that waits on the device.
     static Texts Waiting(const char* field) {
         Texts values;

@@ -101,7 +101,11 @@ void GamePlayer::pointToServices() {
 }
 
 void GamePlayer::change(const std::string& deviceFile, const std::string& key, engine::Value value) {
-    const fs::path asset = fs::path("device") / deviceFile, own = _folder / "assets" / asset;
+    setInAsset(fs::path("device") / deviceFile, key, std::move(value));
+}
+
+void GamePlayer::setInAsset(const fs::path& asset, const std::string& key, engine::Value value) {
+    const fs::path own = _folder / "assets" / asset;
     auto content = engine::Value::parse(fs::exists(own) ? readFile(own) : shipped(asset));
     content.set(key, std::move(value));
     writeFile(own, content.text());

@@ -43,6 +43,8 @@ public:
     void setDevice(std::string name) { _device = std::move(name); }
     void setLanguage(std::string code) { _language = std::move(code); }
     void setSeed(std::uint64_t seed) { _seed = seed; }
+    /// In place of one member of a settings file, such as "locales/en_us.json".
+    void setInAsset(const std::filesystem::path& asset, const std::string& key, engine::Value value);
     /// The maker's services; at first nobody answers. `Up` and `Silent` may also take turns while the game runs.
     void setServices(Services state);
     services::LocalServices& services() { return *_services; }
