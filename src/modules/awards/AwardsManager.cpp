@@ -5,6 +5,7 @@
 #include "localization/LocalizationController.h"
 #include "modules/awards/AwardPictures.h"
 #include "modules/awards/AwardRules.h"
+#include "modules/awards/Logs.h"
 #include "modules/awards/backend/AwardsBackendController.h"
 #include "modules/awards/backend/AwardsDataManager.h"
 #include "modules/awards/backend/AwardsMetaManager.h"
@@ -15,6 +16,12 @@
 namespace quillora::awards {
 
 using modules::PictureLease;
+
+namespace {
+
+const bool declared = log::VLog::DeclareTags({Logs::Tag});
+
+}
 
 engine::Ref<AwardsManager> AwardsManager::_Instance;
 
