@@ -1,5 +1,4 @@
-#include <sys/resource.h>
-
+#include "FullDisk.h"
 #include "Program.h"
 #include "engine/platform/Files.h"
 #include "game_data/catalogs/VexaCatalogDataProvider.h"
@@ -153,21 +152,6 @@ TEST_F(MigrationTest, TheSecondVersionArrivesWhole) {
     EXPECT_EQ(CountFiles("GameInProgressData") + CountFiles("AnalyticsProfileData"), 0u);
     ExpectSecondVersionArrived();
 }
-
-/// Lets no file grow beyond so many bytes, as on a disk that is full.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t bytes) {
-        signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &_limit);
-        const rlimit full{bytes, _limit.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_limit); }
-
-private:
-    rlimit _limit;
-};
 
 TEST_F(MigrationTest, AFullDiskLosesNothing) {
     PutSecondVersion();

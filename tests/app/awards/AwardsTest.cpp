@@ -1,8 +1,6 @@
-#include <sys/resource.h>
-
-#include <csignal>
 #include <fstream>
 
+#include "FullDisk.h"
 #include "app/MenuPlayer.h"
 #include "app/modules/awards/AwardsWrapper.h"
 #include "core/data/DataProvider.h"
@@ -32,24 +30,6 @@ namespace {
 constexpr std::uint32_t March = services::cupAwardId(2021, 3), April = services::cupAwardId(2021, 4);
 constexpr std::uint32_t Quill = eventMedalId(0), Compass = eventMedalId(1);
 constexpr char Catalog[] = "/api/v1/awards", Exchange[] = "/api/v2/awards", Pictures[] = "/award_pictures/";
-
-/// While it exists, no file of this process takes another byte.
-class FullDisk {
-public:
-    FullDisk() {
-        getrlimit(RLIMIT_FSIZE, &_before);
-        const rlimit nothing{0, _before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &nothing);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &_before);
-        std::signal(SIGXFSZ, _handler);
-    }
-
-private:
-    rlimit _before;
-    void (*_handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
-};
 
 class AwardsTest : public MenuTest {
 protected:

@@ -61,7 +61,7 @@ void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std:
 std::string DailyChallengeGameStrategy::GetGameTitle() const {
     const core::DateTime date = AppStateSender().CurrentDate();
     const auto texts = FindService<localization::ILocalizationController>();
-    return fmt::format("{} {}", texts->GetValueByKey(date.Format("month_full_MM")), date.Day());
+    return fmt::format(fmt::runtime(texts->GetValueByKey(date.Format("month_MM_day"))), date.Day());
 }
 
 std::string DailyChallengeGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
