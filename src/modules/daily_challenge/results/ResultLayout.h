@@ -4,6 +4,20 @@
 
 namespace quillora::daily {
 
+/// Fills its parent, and enlarges all that is in it by the factor for the device.
+class ResultStage : public ui::DeviceSpecificComponent {
+protected:
+    void OnAwake() override { Apply(); }
+    void OnOrientationChanged(ui::NimboScreenOrientation) override { Apply(); }
+
+private:
+    void Apply();
+
+    engine::Ref<ui::DeviceSpecificFloat> _scale;
+
+    REFLECT(ResultStage, (ui::DeviceSpecificComponent), _scale)
+};
+
 /// A gap that takes a share of the screen's height on tablets. On phones it stays as its template has it.
 class DailyChallengeWinScreenDynamicEmptySpace : public engine::Component {
 public:
