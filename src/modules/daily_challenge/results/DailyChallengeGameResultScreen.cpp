@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 
 #include "engine/motion/Tween.h"
+#include "modules/daily_challenge/Constants.h"
 #include "modules/daily_challenge/results/ResultServices.h"
 #include "ui/framework/windows/IWindowsManager.h"
 #include "ui/widgets/wallets/WalletData.h"
@@ -8,12 +9,6 @@
 namespace quillora::daily {
 
 using Screen = DailyChallengeGameResultScreen;
-
-namespace {
-
-constexpr float HideDuration = 0.4f, HidePauseDuration = 0.8f;
-
-}  // namespace
 
 // ---- Coming
 
@@ -158,9 +153,9 @@ void Screen::PlayHide(Action hideLogic, Action onComplete) {
     if (!_isOkButtonClicked || !_settings.Ui.NeedHideAnimation) return finish();
     _showSequence.complete();
     _hideSequence.play(engine::sequence()
-                           .append(_scenery->FadeOut(HideDuration))
-                           .join(_widgets->FadeOut(HideDuration))
-                           .wait(HidePauseDuration - HideDuration)
+                           .append(_scenery->FadeOut(Constants::WinScreenHideDuration))
+                           .join(_widgets->FadeOut(Constants::WinScreenHideDuration))
+                           .wait(Constants::WinScreenHidePauseDuration - Constants::WinScreenHideDuration)
                            .onCompleted(finish));
 }
 

@@ -4,9 +4,12 @@
 #include <cmath>
 
 #include "modules/common/text/LabelText.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/results/ResultServices.h"
 
 namespace quillora::daily {
+
+using LoseScreenAction = DailyChallengeAnalytics::LoseScreenAction;
 
 void DailyChallengeLoseScreen::Open(const DailyChallengeLoseScreenSettings& settings) {
     DailyChallengeGameResultScreen::Open(settings);
@@ -17,7 +20,7 @@ void DailyChallengeLoseScreen::Open(const DailyChallengeLoseScreenSettings& sett
 
 void DailyChallengeLoseScreen::OnFirstShow() {
     const int percent = static_cast<int>(std::clamp(std::floor(Settings().Ui.Progress * 100), 0.f, 100.f));
-    modules::ShowTranslated(*_title, "dc_losescreen_title", percent);
+    modules::ShowTranslated(*_title, Constants::LoseScreenProgressTitle, percent);
     results::ReportLoseScreen(WidgetNames(), percent);
 }
 
@@ -28,6 +31,8 @@ void DailyChallengeLoseScreen::OnSubscribe() {
 
 void DailyChallengeLoseScreen::NextLevel() {
     if (IsWidgetAnimationInProgress()) return;
+    DailyChallengeAnalytics::DailyChallengeLoseScreenClose(
+        WidgetNames(), _isBacking ? LoseScreenAction::back : LoseScreenAction::calendar);
     DailyChallengeGameResultScreen::NextLevel();
 }
 
@@ -39,6 +44,7 @@ void DailyChallengeLoseScreen::OnBack() {
 
 void DailyChallengeLoseScreen::OnRestart() {
     if (IsWidgetAnimationInProgress()) return;
+    DailyChallengeAnalytics::DailyChallengeLoseScreenClose(WidgetNames(), LoseScreenAction::restart);
     results::PlayClick();
     const Action restart = _onRestart;
     if (_onCheckForRestart && _onCheckForRestart()) HideItself();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Label.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 
 namespace quillora::daily {
@@ -9,7 +10,7 @@ namespace quillora::daily {
 class DailyChallengeLoseScreen : public DailyChallengeGameResultScreen,
                                  public ui::IOpen<DailyChallengeLoseScreenSettings> {
 public:
-    std::string ScreenId() const override { return "dc_lose_screen"; }
+    std::string ScreenId() const override { return DailyChallengeAnalytics::LoseScreenId; }
     void Open(const DailyChallengeLoseScreenSettings& settings) override;
 
 protected:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Label.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 
 namespace quillora::daily {
@@ -9,7 +10,7 @@ namespace quillora::daily {
 class DailyChallengeWinScreen : public DailyChallengeGameResultScreen,
                                 public ui::IOpen<DailyChallengeGameResultScreenSettings> {
 public:
-    std::string ScreenId() const override { return "dc_win_screen"; }
+    std::string ScreenId() const override { return DailyChallengeAnalytics::WinScreenId; }
     void Open(const DailyChallengeGameResultScreenSettings& settings) override {
         DailyChallengeGameResultScreen::Open(settings);
     }

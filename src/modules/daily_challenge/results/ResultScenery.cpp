@@ -4,6 +4,7 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "engine/motion/Tween.h"
+#include "modules/daily_challenge/Constants.h"
 #include "ui/framework/themes/ThemeManager.h"
 #include "ui/widgets/common/UiUtils.h"
 
@@ -11,7 +12,7 @@ namespace quillora::daily {
 
 namespace {
 
-constexpr float ShowFadeDuration = 0.6f, RaysFadeDuration = 0.8f;
+constexpr float RaysFadeDuration = 0.8f;
 constexpr float AlphaStep = 100;  ///< canvas units of scrolling over which an edge's gradient comes
 constexpr float SmallestPreview = 0.4f;
 
@@ -30,7 +31,8 @@ engine::Sequence ResultScenery::Appear(const UiData& ui) {
 
     engine::Sequence light = engine::sequence();
     _foregroundFade->setAlpha(0);
-    if (ui.NeedFadeOnStart) light.join(engine::fade(_foregroundFade, 0).from(1).over(ShowFadeDuration));
+    if (ui.NeedFadeOnStart)
+        light.join(engine::fade(_foregroundFade, 0).from(1).over(Constants::WinScreenShowFadeDuration));
 
     const engine::Color color = ui::ThemeManager::GetColorStatic("win_screen_rays_color");
     _raysBrightness = color.a;

@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/motion/Tween.h"
+#include "modules/daily_challenge/Constants.h"
 
 namespace quillora::daily {
 
 namespace {
 
-constexpr float SpaceBetweenWidgets = 24, TabletWidgetWidth = 375;
-constexpr float ShowDelay = 0.6f, FadeDuration = 0.6f, RiseDuration = 0.3f, RiseOffset = 24, ShowPause = 0.2f;
-constexpr float ScrollDuration = 0.3f;
+constexpr float SpaceBetweenWidgets = 24, FadeDuration = 0.6f, ScrollDuration = 0.3f;
 
 }  // namespace
 
@@ -56,7 +55,8 @@ void ResultWidgetList::Add(std::unique_ptr<Adapter> adapter) {
 
     auto* element = widget.GetInstanceGameObject()->get<engine::LayoutElement>();
     if (!element || !core::ScreenUtils::IsTablet()) return;
-    element->setPreferredWidth(TabletWidgetWidth - _layoutGroup->padding().left - _layoutGroup->padding().right);
+    element->setPreferredWidth(Constants::WinScreenTabletWidgetWidth - _layoutGroup->padding().left -
+                               _layoutGroup->padding().right);
     element->setFlexibleWidth(-1);
 }
 
@@ -127,14 +127,16 @@ void ResultWidgetList::OnOrientationChanged() {
 
 engine::Sequence ResultWidgetList::Entrance() {
     engine::Sequence entrance = engine::sequence();
-    float time = ShowDelay;
+    float time = Constants::WinScreenWidgetsShowDelay;
     for (const auto& widget : _widgets) {
         widget->Show();
         if (!widget->GetInstanceGameObject()) continue;
         const float rest = widget->ContentParent()->anchoredPosition().y;
         entrance.insert(time, engine::fade(widget->Group(), 1).from(0).over(FadeDuration))
-            .insert(time, engine::moveY(widget->ContentParent(), rest).from(rest - RiseOffset).over(RiseDuration));
-        if (widget->HasIsolatedAnimation()) time += ShowPause;
+            .insert(time, engine::moveY(widget->ContentParent(), rest)
+                              .from(rest - Constants::WinScreenWidgetsShowOffset)
+                              .over(Constants::WinScreenWidgetsShowDuration));
+        if (widget->HasIsolatedAnimation()) time += Constants::WinScreenWidgetsShowPause;
     }
     return entrance;
 }

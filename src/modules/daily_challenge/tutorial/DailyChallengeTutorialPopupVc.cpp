@@ -7,6 +7,8 @@ namespace quillora::daily {
 
 namespace {
 
+using Keys = Constants::Localization;
+
 std::string ShapedText(const std::string& key) {
     return widgets::Shaped(widgets::Translate(key));
 }
@@ -28,14 +30,14 @@ void DailyChallengeTutorialPopupVc::OnInit() {
 void DailyChallengeTutorialPopupVc::Open(const DailyChallengeTutorialSettings& settings) {
     _settings = settings;
     _scaler->ConfigureWidth(rect().parent());
-    _pager->SetButtonTexts(ShapedText("dc_tutorial_continue"), ShapedText("dc_tutorial_ok"));
+    _pager->SetButtonTexts(ShapedText(Keys::TutorialNext), ShapedText(Keys::TutorialDone));
 }
 
 void DailyChallengeTutorialPopupVc::ShowLogic(std::function<void()> onComplete) {
     PopupVcBase::ShowLogic(std::move(onComplete));
     const float pagesHeight =
         _pager->Show({_settings.Pages->Pages, GetTranslation}, _scaler->Width(), _settings.StartIndex);
-    _scaler->ConfigureHeight(modules::ShowTranslated(*_title, "dc_tutorial_title").y, pagesHeight);
+    _scaler->ConfigureHeight(modules::ShowTranslated(*_title, Keys::TutorialTitle).y, pagesHeight);
 }
 
 void DailyChallengeTutorialPopupVc::OnSubscribe() {

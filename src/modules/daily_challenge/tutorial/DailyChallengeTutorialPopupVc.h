@@ -3,6 +3,7 @@
 #include "modules/common/pages/Pager.h"
 #include "modules/common/popups/PopupScaler.h"
 #include "modules/common/popups/PopupVcBase.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/tutorial/DailyChallengeTutorialPages.h"
 
 namespace quillora::daily {
@@ -15,7 +16,7 @@ struct DailyChallengeTutorialSettings {
 /// Explains the daily challenge on a few pages. Only the button on the last page closes it; the back key turns back.
 class DailyChallengeTutorialPopupVc : public modules::PopupVcBase, public ui::IOpen<DailyChallengeTutorialSettings> {
 public:
-    std::string ScreenId() const override { return "dc_tutorial"; }
+    std::string ScreenId() const override { return DailyChallengeAnalytics::TutorialScreenId; }
     void Open(const DailyChallengeTutorialSettings& settings) override;
 
 protected:
