@@ -1,6 +1,8 @@
 #include "player/BoardPlayer.h"
 
 #include "game_data/saves/SaveDataManager.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
+#include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 #include "platform/standin/Advertisement.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/input/GameWindowButtonsContainer.h"
@@ -59,15 +61,22 @@ void BoardPlayer::skipToLastMove(int lead) {
     int points = 1;
     for (const auto& word : game().WordFinder.GetWordsByPosition(last)) points += word.Text.size();
 
+    const auto level = game().LevelConfig().VexaData;
     back();
     waitForScreen("main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
-    game::GameInstanceData& saved = games.Default.Data();
+    game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
+    game::GameInstanceData& saved = todays ? *todays : games.Default.Data();
     saved.SetOpenedPositions(filled);
     saved.UserScore = Score;
     saved.OpponentScore = Score + points - lead;
     games.Save();
-    startGame();
+    todays ? startTodaysPuzzle() : startGame();
+}
+
+void BoardPlayer::startTodaysPuzzle() {
+    service<daily::DailyChallengeController>().RequestLevelStart(date().Date(), daily::PlayClickSource::banner);
+    waitForTurn();
 }
 
 session::GameInstanceDependencies& BoardPlayer::session() const {
@@ -108,8 +117,8 @@ bool BoardPlayer::isMyTurn() const {
 
 bool BoardPlayer::isGameOver() const {
     // Its advertisement is over; it may be a popup over it that has the input.
-    return find<session::WinScreenView>() && !find<platform::standin::Advertisement>() &&
-           service<ui::WindowsManager>().GetTop()->IsSubscribed();
+    return (find<session::WinScreenView>() || find<daily::DailyChallengeGameResultScreen>()) &&
+           !find<platform::standin::Advertisement>() && service<ui::WindowsManager>().GetTop()->IsSubscribed();
 }
 
 bool BoardPlayer::waitForTurn() {

@@ -28,6 +28,8 @@ public:
     void startPastFirstLevel();
     /// Begins a game and leaves it, so that it is saved.
     void leaveAGameUnfinished();
+    /// From the menu, as its banner does it; waits for the first turn.
+    void startTodaysPuzzle();
     /// By way of the menu and the saved game: one cell is left, and the player who fills it ends with that lead.
     void skipToLastMove(int lead);
 
