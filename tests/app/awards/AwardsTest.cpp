@@ -5,6 +5,7 @@
 #include "app/modules/awards/AwardsWrapper.h"
 #include "core/data/DataProvider.h"
 #include "engine/platform/Files.h"
+#include "game_data/profile/UserProfileManager.h"
 #include "localization/LocalizationController.h"
 #include "modules/awards/AwardPictures.h"
 #include "modules/awards/backend/AwardsDataManager.h"
@@ -168,14 +169,16 @@ TEST_F(AwardsTest, AFullDiskLosesNoAward) {
 }
 
 TEST_F(AwardsTest, TheSecondStartIsToldNotModifiedAndDownloadsNothing) {
-    startAwards();
-    ASSERT_TRUE(picture(March));
+    startInMenu();  // meanwhile the daily challenge fetches this month's cup
+    ASSERT_TRUE(picture(April));
+    settle();
     quit();
     const auto written = fs::last_write_time(file("Catalog"));
     const auto downloads = requestsTo(Pictures).size();
 
-    startAwards();
-    EXPECT_TRUE(picture(March));
+    startInMenu();
+    EXPECT_TRUE(picture(April));
+    settle();
     EXPECT_EQ(requestsTo(Pictures).size(), downloads);
     EXPECT_EQ(fs::last_write_time(file("Catalog")), written);
     EXPECT_FALSE(awards().AwardsMetaManager().OnUpdated.hasHandlers()) << "as after every 304";
@@ -261,6 +264,26 @@ TEST_F(AwardsTest, ClaimsAddUpToWhatTheTabsShow) {
     EXPECT_EQ(badge = awards().GetTotalUnwatched(), 1);
     awards().SetTabWatched(AwardsTabType::Challenges);
     EXPECT_EQ(badge, 0);
+}
+
+TEST_F(AwardsTest, WithoutADailyChallengeOnlyAPlayerWithCupsHasTheirTab) {
+    const fs::path asset = "locales/fr_fr.json", own = dataFolder().parent_path() / "assets" / asset;
+    std::ifstream shipped("assets" / asset);
+    auto french = engine::Value::parse(std::string(std::istreambuf_iterator<char>(shipped), {}));
+    fs::create_directories(own.parent_path());
+    std::ofstream(own) << french.set("DcSettings", engine::Value::object({{"IsEnabled", false}})).text();
+    setLanguage("fr");
+    startInMenu();
+    settle();
+    EXPECT_EQ(awards().GetOptions(), ActiveOptions::Events);
+    EXPECT_FALSE(awards().AdapterChallenges().OpenCalendar(2026, 2));
+
+    auto& profile = service<game::UserProfileManager>();
+    profile.SetLocale("en-US");
+    EXPECT_EQ(awards().GetOptions(), ActiveOptions::Both);
+    earnCup(March);
+    profile.SetLocale("fr-FR");
+    EXPECT_EQ(awards().GetOptions(), ActiveOptions::Both);
 }
 
 TEST_F(AwardsTest, APictureIsSharedUntilItsLastLeaseEnds) {
