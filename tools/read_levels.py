@@ -1,15 +1,24 @@
 #!/usr/bin/env python3
 """Prints levels as text, or checks them against the rules that the game and its players rely on.
 
-usage: read_levels.py FOLDER LOCALE [PLACE...]    prints those levels of assets/catalogs, counted from 1; all without a place
-       read_levels.py --check FOLDER              exits with 1 when a catalog or level file has a fault
+usage: read_levels.py LOCALE[:daily|:events] [PLACE...]   prints those levels, counted from 1; all without a place
+       read_levels.py --check                             measures every catalog; exits with 1 when one has a fault
 """
+import collections
 import glob
 import os
+import statistics
 import struct
 import sys
 import zipfile
 import zlib
+
+PROJECT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+FOLDERS = {"prod": f"{PROJECT}/assets", "daily": f"{PROJECT}/services/pools", "events": f"{PROJECT}/services/pools"}
+MAIN_LEVELS = {"en_us": 500, "en_gb": 500, "fr_fr": 300, "de_de": 300}
+POOL_LEVELS = {"daily": 366, "events": 100}
+WORD_PAUSE, SHORT_WORD_PAUSE, CLUE_PAUSE = 20, 10, 100
+FEWEST_OPEN, MOST_PICTURES, MOST_SHARED = 27, 3, 4
 
 
 class Record:
@@ -59,10 +68,14 @@ class Level:
         with zipfile.ZipFile(path) as bundle:
             description = Record(bundle.read("assets/data/levelbundle.asset"))
             data = Record(bundle.read(description[3]))
+            self.files = bundle.namelist()
         self.width, self.height = description[1], description[2]
         assert len(data[1]) == self.width * self.height - 1, "wrong number of cells"
         self.cells = {((i + 1) % self.width, (i + 1) // self.width): cell for i, cell in enumerate(data[1])}
         self.open = {(code % 256, code // 256) for code in data[2][0][2]}
+        self.letters = {at for at in self.cells if self.letter(*at)}
+        self.pictures = [cell[5] for cell in self.cells.values() if cell[5]]
+        self.words = [("".join(self.letter(*cell) for cell in cells), clue) for clue, cells in self.clues()]
 
     def letter(self, x, y):
         """None for clue cells and outside of the grid."""
@@ -70,93 +83,149 @@ class Level:
         return None if letter == "\0" else letter
 
     def clues(self):
-        """(clue, cells of its word) in the order of their cells."""
+        """(clue, cells of its word) in the order of their cells. A picture's name stands in brackets."""
         for (x, y), cell in self.cells.items():
-            direction, text, below = cell[2], cell[3], cell[4]
-            for step, clue in {1: [((1, 0), text)], 2: [((0, 1), text)], 3: [((1, 0), text), ((0, 1), below)]}.get(direction, []):
+            direction, text, below = cell[2], f"[{cell[5]}]" if cell[5] else cell[3], cell[4]
+            right, down = (1, 0), (0, 1)
+            for step, clue in [[], [(right, text)], [(down, text)], [(right, text), (down, below)]][direction]:
                 word, at = [], (x + step[0], y + step[1])
                 while self.letter(*at):
                     word.append(at)
                     at = at[0] + step[0], at[1] + step[1]
                 yield clue, word
 
-    def words(self):
-        return [("".join(self.letter(*cell) for cell in cells), clue) for clue, cells in self.clues()]
-
     def text(self):
         def show(x, y):
-            letter = self.letter(x, y)
-            if not letter:
-                return "#" if self.cells.get((x, y), {3: ""})[3] else " "
+            letter = self.letter(x, y) or "#"
             return letter if (x, y) in self.open else letter.lower()
 
         rows = [" ".join(show(x, y) for x in range(self.width)) for y in range(self.height)]
-        return "\n".join(rows + [f"{word}: {clue}" for word, clue in self.words()])
+        return "\n".join(rows + [""] + [f"{word}: {clue}" for word, clue in self.words])
+
+    def given(self):
+        return 1 - len(self.open) / len(self.letters)
+
+    def is_easy(self):
+        """A quarter to a third of the letters are given, and most of them help two words."""
+        through = collections.Counter(cell for _, cells in self.clues() for cell in cells)
+        helped = [through[cell] for cell in self.letters - self.open]
+        return 1 / 4 <= self.given() <= 1 / 3 and helped.count(2) > helped.count(1)
+
+    def is_hard(self):
+        return self.given() < 0.08
+
+    def runs(self):
+        """The cells of all that needs a clue: two letters in a row, or one next to the edge."""
+        for x, y in self.letters:
+            for step in ((1, 0), (0, 1)):
+                before, run = (x - step[0], y - step[1]), [(x, y)]
+                while (run[-1][0] + step[0], run[-1][1] + step[1]) in self.letters:
+                    run.append((run[-1][0] + step[0], run[-1][1] + step[1]))
+                if before not in self.letters and (len(run) > 1 or 0 in before):
+                    yield run
 
     def faults(self):
-        letters = {at for at in self.cells if self.letter(*at)}
-        if any(x == 0 or y == 0 for x, y in letters):
-            yield "a letter in the first row or column"
-        if not self.open <= letters:
-            yield "an open cell without a letter"
-        runs = set()
-        for x, y in letters:
-            for step in ((1, 0), (0, 1)):
-                run = [(x, y)]
-                while (run[-1][0] + step[0], run[-1][1] + step[1]) in letters:
-                    run.append((run[-1][0] + step[0], run[-1][1] + step[1]))
-                if len(run) > 1 and (x - step[0], y - step[1]) not in letters:
-                    runs.add(tuple(run))
-        clued = [tuple(cells) for _, cells in self.clues()]
-        if sorted(clued) != sorted(runs):
-            yield "clues and words don't match"
-        if letters - {cell for run in runs for cell in run}:
-            yield "a letter without a word"
-        for at, cell in self.cells.items():
-            if at not in letters and not cell[3] and all(at):
-                yield f"nothing in cell {at}"
-        for cells in runs:
-            if not self.open & set(cells):
-                yield "a word with nothing to play"
-        words = [word for word, _ in self.words()]
-        if len(set(words)) < len(words):
-            yield "a word twice"
+        runs = sorted(self.runs())
+        rules = {
+            "a letter in the first row or column": any(0 in at for at in self.letters),
+            "an open cell without a letter": self.open - self.letters,
+            "a cell with neither letter nor clue": any(
+                at not in self.letters and not cell[3] and not cell[5] for at, cell in self.cells.items()
+            ),
+            "clues and words don't match": runs != sorted(cells for _, cells in self.clues()),
+            "a letter without a word": self.letters - {cell for run in runs for cell in run},
+            "a word with nothing to play": any(not self.open & set(run) for run in runs),
+            "a word twice": len(dict(self.words)) < len(self.words),
+            "too many pictures": len(self.pictures) > MOST_PICTURES,
+            "a picture is missing": any(f"{name}.png" not in self.files for name in self.pictures),
+        }
+        return [fault for fault, is_there in rules.items() if is_there]
 
 
-def load(folder, catalog):
-    """(id, version, level) of each level, in catalog order."""
-    with open(catalog, "rb") as file:
+def load(kind, locale):
+    """(file, level) of each level, in catalog order."""
+    with open(f"{FOLDERS[kind]}/catalogs/catalog_{kind}_{locale}.bytes", "rb") as file:
         catalog = Record(file.read())
     for level in catalog[3][1]:
-        path = f"{folder}/levels/{catalog[1][1]}/{level[1]}/{level[2]}/level.bundle"
+        path = f"{FOLDERS[kind]}/levels/{catalog[1][1]}/{level[1]}/{level[2]}/level.bundle"
         with open(path, "rb") as file:
             assert zlib.crc32(file.read()) == level[3], f"wrong checksum: {path}"
-        yield level[1], level[2], Level(path)
+        yield path, Level(path)
 
 
-def check(folder):
-    count, faults, files = 0, [], set()
-    for catalog in sorted(glob.glob(f"{folder}/catalogs/*.bytes")):
-        recent = []
-        for place, (number, version, level) in enumerate(load(folder, catalog), 1):
-            count += 1
-            files.add((number, version))
-            words = {word for word, _ in level.words()}
-            faults += [f"{catalog}: level {place}: {fault}" for fault in level.faults()]
-            faults += [f"{catalog}: level {place}: {word} is back" for word in words & set().union(*recent[-20:])]
-            recent.append(words)
-    if len(files) != len(glob.glob(f"{folder}/levels/*/*/*/*")):
-        faults.append("a level file that no catalog names")
-    print("\n".join(faults + [f"{count} levels read, {len(faults)} faults"]))
-    return count and not faults
+def returns(levels, things_of, pause):
+    """How often something comes again too early."""
+    count, last = 0, {}
+    for place, level in enumerate(levels):
+        for thing in things_of(level):
+            count += thing in last and place - last[thing] <= pause
+            last[thing] = place
+    return count
+
+
+def most_shared(levels):
+    most, levels_of = 0, collections.defaultdict(list)
+    for place, level in enumerate(levels):
+        shared = collections.Counter(other for word, _ in level.words for other in levels_of[word])
+        most = max([most, *shared.values()])
+        for word, _ in level.words:
+            levels_of[word].append(place)
+    return most
+
+
+def measure(levels, wanted, has_tutorial):
+    """(what, its value, whether that is good enough) for a catalog."""
+    lengths = [len(word) for level in levels for word, _ in level.words]
+    short = 100 * sum(length in (2, 3) for length in lengths) / sum(length > 1 for length in lengths)
+    pictured = 100 * sum(bool(level.pictures) for level in levels) / len(levels)
+    texts = [clue for level in levels for word, clue in level.words if word[1:] and clue[0] != "["]
+    median = statistics.median(map(len, texts))
+    clues_back = returns(levels, lambda level: [clue.upper() for _, clue in level.words], CLUE_PAUSE)
+    words_back = returns(levels, lambda level: [word for word, _ in level.words if word[3:]], WORD_PAUSE)
+    words_back += returns(levels, lambda level: [word for word, _ in level.words if word[1:]], SHORT_WORD_PAUSE)
+    single = 100 * lengths.count(1) / len(lengths)
+    shared = most_shared(levels)
+    fewest_open = min(len(level.open) for level in levels[has_tutorial:])
+    easy, hard = [level.is_easy() for level in levels], [level.is_hard() for level in levels]
+    flat = sum(min(sum(easy[i : i + 10]), sum(hard[i : i + 10])) < 2 for i in range(len(levels) - 9))
+    return [
+        ("levels", len(levels), len(levels) >= wanted),
+        ("% pictured", round(pictured), pictured >= 50 and (bool(levels[0].pictures) or not has_tutorial)),
+        ("clue length", round(median), median <= 14),
+        ("% short", round(short, 1), short <= 30),
+        ("% single letters", round(single, 1), single <= 5),
+        ("clues back", clues_back, not clues_back),
+        ("words back", words_back, not words_back),
+        ("shared", shared, shared <= MOST_SHARED),
+        ("fewest open", fewest_open, fewest_open >= FEWEST_OPEN),
+        ("flat tens", flat, not flat),
+    ]
+
+
+def check():
+    faults, files = [], set()
+    for locale, main_levels in MAIN_LEVELS.items():
+        for kind in FOLDERS:
+            name = f"{locale} {kind}"
+            paths, levels = zip(*load(kind, locale))
+            files.update(paths)
+            faults += [f"{name}: level {i}: {fault}" for i, level in enumerate(levels, 1) for fault in level.faults()]
+            rows = measure(levels, POOL_LEVELS.get(kind, main_levels), kind == "prod")
+            faults += [f"{name}: {value} {what}" for what, value, is_good in rows if not is_good]
+            print(f"{name:13}", ", ".join(f"{value} {what}" for what, value, _ in rows))
+    for folder in set(FOLDERS.values()):
+        faults += [f"no catalog names {path}" for path in set(glob.glob(f"{folder}/levels/*/*/*/*")) - files]
+    print("\n".join(faults + [f"{len(files)} levels read, {len(faults)} faults"]))
+    return not faults
 
 
 if __name__ == "__main__":
-    if len(sys.argv) == 3 and sys.argv[1] == "--check":
-        sys.exit(0 if check(sys.argv[2]) else 1)
-    if len(sys.argv) < 3:
+    if len(sys.argv) < 2:
         sys.exit(__doc__)
-    folder, locale, places = sys.argv[1], sys.argv[2].lower().replace("-", "_"), set(map(int, sys.argv[3:]))
-    for place, (number, version, level) in enumerate(load(folder, f"{folder}/catalogs/catalog_prod_{locale}.bytes"), 1):
+    if sys.argv[1] == "--check":
+        sys.exit(0 if check() else 1)
+    locale, _, kind = sys.argv[1].lower().replace("-", "_").partition(":")
+    places = set(map(int, sys.argv[2:]))
+    for place, (path, level) in enumerate(load(kind or "prod", locale), 1):
         if not places or place in places:
-            print(f"-- {locale} {place}: level {number}, version {version}\n{level.text()}\n")
+            print(f"-- {place}: {os.path.relpath(path, PROJECT)}\n{level.text()}\n")

@@ -17,9 +17,7 @@ double ProcessorSeconds() {
 void OpponentTurn(benchmark::State& state) {
     engine::Application app;
     app.random() = engine::Random(1);
-    const tools::Words words("assets/words/de.tsv", "");
-    std::vector<std::optional<tools::Level>> sequence(1);
-    const auto level = test::Playable(tools::LevelMaker(words, 1).make({8, 10, 1}, sequence, 0));
+    const auto level = test::ShippedLevel("67140/1720445001");
 
     std::vector<double> times;
     std::optional<test::WholeGame> game;

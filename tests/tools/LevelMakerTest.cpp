@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <sstream>
+#include <set>
 
 #include "engine/app/Application.h"
 #include "engine/assets/Bundle.h"
 #include "engine/platform/Files.h"
 #include "game/model/level/LevelConfig.h"
-#include "game_data/catalogs/CatalogRecords.h"
+#include "levels/ClueGauge.h"
 #include "levels/LevelFiles.h"
+#include "levels/LevelMaker.h"
 #include "storage/record/GeneratedContainer.h"
 
 using namespace quillora;
@@ -17,14 +17,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::map<fs::path, std::string> FilesOf(const fs::path& folder) {
-    std::map<fs::path, std::string> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue;
-        std::ostringstream bytes;
-        bytes << std::ifstream(entry.path(), std::ios::binary).rdbuf();
-        files[fs::relative(entry.path(), folder)] = bytes.str();
-    }
+std::map<fs::path, engine::Bytes> FilesOf(const fs::path& folder) {
+    std::map<fs::path, engine::Bytes> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) files[entry.path().lexically_relative(folder)] = *engine::readFile(entry.path());
     return files;
 }
 
@@ -33,54 +29,117 @@ R ReadRecord(const std::optional<engine::Bytes>& bytes) {
     return storage::GeneratedContainer<R>::DeserializeContainer(bytes.value()).value();
 }
 
-TEST(LevelMaker, SameSeedMakesSameBytes) {
-    engine::Application application;
-    const auto make = [&](const char* name) {
-        const auto folder = application.settings().data / name;
-        std::vector<Catalog> catalogs;
-        catalogs.push_back(MakeCatalog("assets/words/fr.tsv", "fr-FR", {.count = 2, .firstId = 70, .version = 5}, 1));
-        Write(catalogs, folder);
-        return FilesOf(folder);
-    };
-    const auto files = make("first");
-    EXPECT_EQ(files.size(), 4u);
-    EXPECT_TRUE(files.contains("levels/1/70/5/level.bundle"));
-    EXPECT_TRUE(files == make("second"));
+Fit AllFits(const std::string&) {
+    return {Room::HalfCell};
 }
 
-TEST(LevelMaker, EasyLevelsHaveEasyCluesAndMoreLetters) {
-    const Words words("assets/words/fr.tsv", "");
-    LevelMaker maker(words, 1);
-    const auto measure = [&](double hardness) {
-        const auto level = maker.make({7, 7, hardness}, {}, 0);
-        double difficulty = 0;
-        for (const auto& word : level.words) difficulty += word.clue.difficulty;
-        return std::pair(difficulty / static_cast<double>(level.words.size()), level.openCells.size());
-    };
-    const auto [easyClues, easyCells] = measure(0);
-    const auto [hardClues, hardCells] = measure(1);
-    EXPECT_LT(easyClues + 0.2, hardClues);
-    EXPECT_LT(easyCells + 5, hardCells);
-}
-
-/// The game itself finds and accepts every level that ships.
-TEST(ShippedLevels, OpenInTheGame) {
-    engine::Application application;
-    std::size_t count = 0;
-    for (const auto& catalog : fs::directory_iterator("assets/catalogs")) {
-        const auto data = ReadRecord<kelda::vexa::VexaRegularCatalogServerData>(engine::readFile(catalog.path()));
-        for (const auto& level : data.VexaContentLevels.Sequence) {
-            SCOPED_TRACE(level.LevelId);
-            const auto bundle = engine::Bundle::fromFile(
-                fmt::format("assets/levels/{}/{}/{}/level.bundle", data.Meta.Quality, level.LevelId, level.Version));
-            const auto description = ReadRecord<game::LevelBundleRecord>(bundle->read(game::levelBundleName));
-            const auto cells = ReadRecord<game::LevelBundleDataRecord>(bundle->read(description.LevelBundleDataPath));
-            EXPECT_NO_THROW(
-                game::LevelConfig(level, data.Meta.Quality, {description.Width, description.Height}, cells, ""));
-            ++count;
-        }
+class LevelMakerTest : public testing::Test {
+protected:
+    /// Makes a few levels and writes them to a folder of that name.
+    fs::path make(const char* name, std::vector<Catalog> former = {}) const {
+        const auto folder = _application.settings().data / name;
+        Write(MakeCatalogs(editions, {"assets/words", AllFits, 1, std::move(former)}), folder);
+        return folder;
     }
-    EXPECT_EQ(count, 600u);
+
+    const std::vector<Edition> editions = {
+        {"fr-FR", "fr", "", 5, {{Catalog::Kind::Main, 2, 70}, {Catalog::Kind::Daily, 1, 80}}}};
+
+private:
+    engine::Application _application;
+};
+
+TEST_F(LevelMakerTest, SameSeedMakesSameBytes) {
+    const auto files = FilesOf(make("first"));
+    EXPECT_EQ(files.size(), 5u);
+    EXPECT_TRUE(files.contains("assets/levels/1/70/5/level.bundle"));
+    EXPECT_TRUE(files.contains("services/pools/levels/1/80/5/level.bundle"));
+    EXPECT_TRUE(files == FilesOf(make("second")));
+}
+
+TEST_F(LevelMakerTest, MendingTouchesOnlyTheLevelWhoseClueOrWordIsGone) {
+    const auto made = make("made");
+    auto former = Read(editions, made);
+    const auto isText = [](const Level::Word& word) { return !word.clue.isPicture; };
+    auto& word = *std::ranges::find_if(former[0].levels[1].level.words, isText);
+    const auto lettersOf = [](const std::vector<Catalog>& catalogs) { return catalogs[0].levels[1].level.letters; };
+
+    word.clue.text = "Struck out";
+    const auto reclued = Read(editions, make("reclued", former));
+    EXPECT_EQ(lettersOf(reclued), lettersOf(former));
+    for (const auto& each : reclued[0].levels[1].level.words) EXPECT_NE(each.clue.text, "Struck out");
+
+    word.letters = u"XXXX";
+    const auto replaced = make("replaced", former);
+    EXPECT_NE(lettersOf(Read(editions, replaced)), lettersOf(former));
+    const fs::path other = "services/pools/levels/1/80/5/level.bundle";
+    EXPECT_TRUE(FilesOf(replaced).at(other) == FilesOf(made).at(other));
+}
+
+TEST(Words, KnowWhichCluesDontGoTogether) {
+    const Words words("assets/words", "en", "us", AllFits);
+    const auto answer = [&](const std::u16string& letters) { return words.answers[words.find(letters).value()]; };
+    const auto picture = [&](const std::u16string& letters) { return answer(letters).clues.back(); };
+    EXPECT_TRUE(picture(u"DUCK").isLike(picture(u"SWAN")));
+    EXPECT_FALSE(picture(u"DUCK").isLike(picture(u"SHIP")));
+    const Clue pets{.stems = StemsOf("Small pets")};
+    EXPECT_TRUE(pets.isLike({.stems = StemsOf("Smaller")}));
+    EXPECT_FALSE(Clue{.stems = StemsOf("On the go")}.isLike({.stems = StemsOf("In the way")}));
+    EXPECT_TRUE(Clue{.stems = StemsOf("Baby horses")}.tells(answer(u"HORSE")));
+}
+
+TEST(LevelMaker, EasyLevelsHaveEasyClues) {
+    const Words words("assets/words", "fr", "", AllFits);
+    LevelMaker maker(words, 1);
+    int index = 0;
+    const auto difficulty = [&](double hardness) {
+        double sum = 0, count = 0;
+        for (int i = 0; i < 3; ++i)
+            for (const auto& word : maker.make({0, index++}, {7, 9, hardness, 0.1, 0}).words)
+                sum += word.clue.difficulty, ++count;
+        return sum / count;
+    };
+    const double easy = difficulty(0);
+    EXPECT_LT(easy + 0.2, difficulty(1));
+}
+
+TEST(ClueGauge, TellsTheRoomThatAClueNeeds) {
+    engine::Application application;
+    ClueGauge gauge;
+    EXPECT_EQ(gauge.fitOf("Big sea"), Fit{Room::HalfCell});
+    EXPECT_EQ(gauge.fitOf("Person who mends shoes"), Fit{Room::Cell});
+    EXPECT_TRUE(gauge.fitOf("Zuversicht").isSmall);
+    EXPECT_EQ(gauge.fitOf("Sonnenuntergang"), Fit{Room::TooMuch});
+}
+
+/// The rest of what levels must be like is checked by tools/read_levels.py.
+TEST(ShippedLevels, OpenInTheGameAndHaveLegibleClues) {
+    engine::Application application;
+    std::map<std::pair<std::string, Room>, int> uses;
+    std::set<std::string> seenPictures;
+    for (const auto* folder : {"assets/levels", "services/pools/levels"})
+        for (const auto& [path, bytes] : FilesOf(folder)) {
+            SCOPED_TRACE(path);
+            const auto file = engine::Bundle::fromMemory(bytes);
+            const auto description = ReadRecord<game::LevelBundleRecord>(file->read(game::levelBundleName));
+            auto data = ReadRecord<game::LevelBundleDataRecord>(file->read(description.LevelBundleDataPath));
+            for (auto& cell : data.Cells) {
+                if (!seenPictures.insert(cell.Icon).second) cell.Icon.clear();  // loading each once is enough
+                for (const auto& text : {cell.Text, cell.TextOfBelow})
+                    if (!text.empty()) ++uses[{text, cell.TextOfBelow.empty() ? Room::Cell : Room::HalfCell}];
+            }
+            EXPECT_NO_THROW(game::LevelConfig({}, 1, {description.Width, description.Height}, data, "", file.get()));
+        }
+    ClueGauge gauge;
+    double all = 0, small = 0;
+    for (const auto& [clue, count] : uses) {
+        const float size = gauge.sizeOf(clue.first, clue.second);
+        EXPECT_GE(size, smallestSize) << clue.first;
+        all += count;
+        if (size < goodSize) small += count;
+    }
+    RecordProperty("small_clues_percent", std::to_string(100 * small / all));
+    EXPECT_LT(small / all, 0.05);
 }
 
 }  // namespace

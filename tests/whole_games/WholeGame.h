@@ -1,28 +1,37 @@
 #pragma once
 
 #include "engine/app/Application.h"
+#include "engine/assets/Bundle.h"
 #include "game/model/GameInstance.h"
-#include "levels/LevelMaker.h"
+#include "storage/record/GeneratedContainer.h"
 
 namespace quillora::test {
 
-inline std::shared_ptr<const game::LevelConfig> Playable(const tools::Level& level) {
-    game::LevelBundleDataRecord data;
-    for (std::size_t cell = 1; cell < level.letters.size(); ++cell)
-        data.Cells.push_back({.Letter = level.letters[cell]});
-    auto& open = data.PrefilledVariants.emplace_back().PrefilledCells;
-    for (const auto cell : level.openCells)
-        open.push_back(game::GridPosition(cell % level.width, cell / level.width).Encoded());
-    return std::make_shared<game::LevelConfig>(kelda::vexa::VexaLevel{1, 1, 0}, 1,
-                                               engine::Vec2i{level.width, level.height}, data, "1");
+/// One of the levels that ship, such as "13276/1720445001".
+inline std::shared_ptr<const game::LevelConfig> ShippedLevel(const std::string& name) {
+    auto& assets = engine::app().assets();
+    auto file = engine::Bundle::fromMemory(assets.files().read("levels/1/" + name + "/level.bundle").value());
+    const auto read = [&]<class Record>(Record, const std::string& path) {
+        return storage::GeneratedContainer<Record>::DeserializeContainer(file->read(path).value()).value();
+    };
+    const auto description = read(game::LevelBundleRecord{}, game::levelBundleName);
+    auto level = std::make_shared<game::LevelConfig>(
+        kelda::vexa::VexaLevel{1, 1, 0}, 1, engine::Vec2i{description.Width, description.Height},
+        read(game::LevelBundleDataRecord{}, description.LevelBundleDataPath), "1", file.get());
+    assets.adopt(std::move(file));
+    return level;
 }
 
-/// Somebody plays against the computer. The person finds a place for about every other letter, and now and then a wrong
-/// one.
+/// Of a hundred letters in the hand, how many a person tries to place, and of a hundred tries, how many go wrong.
+struct Skill {
+    std::uint32_t tries = 50, mistakes = 8;
+};
+
+/// Somebody plays against the computer.
 class WholeGame {
 public:
-    WholeGame(std::shared_ptr<const game::LevelConfig> level, game::BotType opponent, int handSize)
-        : _game(Setup(std::move(level), opponent, handSize)) {
+    WholeGame(std::shared_ptr<const game::LevelConfig> level, game::BotType opponent, int handSize, Skill skill = {})
+        : _game(Setup(std::move(level), opponent, handSize)), _skill(skill) {
         using enum game::PlayerType;
         _game.RefillEmptyLetterInHand(User);
         _game.RefillEmptyLetterInHand(Opponent);
@@ -30,6 +39,13 @@ public:
 
     const game::GameInstance& Game() const { return _game; }
 
+    /// Answers the number of turns, which is `mostTurns` when the game doesn't end.
+    int PlayToEnd(bool userBegins, int mostTurns = 1000) {
+        int turn = 0;
+        for (; turn < mostTurns && !_game.IsGameCompleted(); ++turn)
+            turn % 2 == userBegins ? PlayOpponent() : PlayUser();
+        return turn;
+    }
     void PlayUser() {
         auto& hand = _game.LetterHands[game::PlayerType::User];
         const auto results = _game.SubmitLetterOnGrid(ThinkOfMoves(hand.Letters()));
@@ -59,8 +75,8 @@ private:
         auto& random = engine::app().random();
         std::vector<game::LetterMove> moves;
         for (std::size_t slot = 0; slot < hand.size(); ++slot) {
-            if (!hand[slot] || random.below(2)) continue;
-            const bool isMistaken = random.below(12) == 0;
+            if (!hand[slot] || random.below(100) >= _skill.tries) continue;
+            const bool isMistaken = random.below(100) < _skill.mistakes;
             std::vector<game::GridPosition> places;
             for (int x = 1; x < _game.Grid.Width(); ++x)
                 for (int y = 1; y < _game.Grid.Height(); ++y) {
@@ -78,6 +94,7 @@ private:
     }
 
     game::GameInstance _game;
+    Skill _skill;
 };
 
 }  // namespace quillora::test

@@ -7,31 +7,44 @@ namespace {
 
 using namespace quillora;
 
-/// Some of every size.
-std::vector<std::shared_ptr<const game::LevelConfig>> MakeLevels() {
-    constexpr engine::Vec2i sizes[] = {{7, 7}, {7, 9}, {8, 10}};
-    const tools::Words words("assets/words/en.tsv", "");
-    tools::LevelMaker maker(words, 1);
-    std::vector<std::optional<tools::Level>> sequence(6);
+/// Ten in a row have every size, and easy and hard ones.
+std::vector<std::shared_ptr<const game::LevelConfig>> TenLevels() {
     std::vector<std::shared_ptr<const game::LevelConfig>> levels;
-    for (std::size_t place = 0; place < sequence.size(); ++place) {
-        const auto size = sizes[place % std::size(sizes)];
-        sequence[place] = maker.make({size.x, size.y, 1}, sequence, place);
-        levels.push_back(test::Playable(*sequence[place]));
-    }
+    for (int id = 67200; id < 67210; ++id) levels.push_back(test::ShippedLevel(std::to_string(id) + "/1720445001"));
     return levels;
+}
+
+/// The levels after the tutorial, against the first opponent, for somebody who knows most answers.
+bool AreFirstLevelsMostlyWon(int games) {
+    constexpr test::Skill good{.tries = 85, .mistakes = 3};
+    constexpr int fewestWinsInHundred = 75;
+    bool areWon = true;
+    for (const std::string name : {"13276/1720445001", "13277/1720445001", "67134/1720445001", "48523/1720445001",
+                                   "70001/1720445002", "70002/1720445002", "71001/1720445003", "71002/1720445003"}) {
+        const auto level = test::ShippedLevel(name);
+        int won = 0;
+        for (int seed = 0; seed < games; ++seed) {
+            engine::app().random() = engine::Random(seed);
+            test::WholeGame match(level, game::BotType::Easy, 5, good);
+            match.PlayToEnd(true);
+            won += match.Game().MatchResult() == game::MatchResult::Win;
+        }
+        std::printf("%-16s %d open cells, %d %% won by a good player\n", name.c_str(), level->OpenCellsCount(),
+                    100 * won / games);
+        areWon &= 100 * won >= fewestWinsInHundred * games;
+    }
+    return areWon;
 }
 
 }  // namespace
 
-/// Fails when a game doesn't end or a stronger opponent scores less.
+/// Fails when a game doesn't end, a stronger opponent scores less, or a good player loses the first levels.
 int main(int count, char** arguments) {
     const int games = count > 1 ? std::atoi(arguments[1]) : 500;
-    constexpr int mostTurns = 1000;
     engine::Application app;
-    const auto levels = MakeLevels();
+    const auto levels = TenLevels();
 
-    bool isAsItShouldBe = true;
+    bool isAsItShouldBe = AreFirstLevelsMostlyWon(games / 2 + 1);
     double weakerScore = 0;
     for (const auto type : {game::BotType::Easy, game::BotType::Medium, game::BotType::Hard}) {
         int unfinished = 0, won = 0;
@@ -40,12 +53,9 @@ int main(int count, char** arguments) {
             app.random() = engine::Random(seed);
             test::WholeGame match(levels[seed % levels.size()], type, 4 + seed % 3);
             const auto& game = match.Game();
-            int turn = seed % 2;
-            for (; turn < mostTurns && !game.IsGameCompleted(); ++turn)
-                turn % 2 ? match.PlayOpponent() : match.PlayUser();
+            turns += match.PlayToEnd(seed % 2 == 0);
             unfinished += !game.IsGameCompleted();
             won += game.MatchResult() == game::MatchResult::Win;
-            turns += turn;
             userScore += game.GetScore(game::PlayerType::User);
             opponentScore += game.GetScore(game::PlayerType::Opponent);
         }

@@ -2,99 +2,119 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <future>
+#include <ranges>
 
-#include "Tutorial.h"
+#include "LevelMaker.h"
 
 namespace quillora::tools {
 namespace {
 
-/// Levels are found by id and version alone, and every language has its tutorial under id 1: so each has a version of
-/// its own for all its levels.
-constexpr std::uint32_t englishVersion = 1720445001, frenchVersion = 1720445002, germanVersion = 1720445003;
+using enum Catalog::Kind;
 
-/// The first levels in English. The program knows them by id, and both catalogs share all but one of them.
-constexpr std::size_t notShared = 3;
+/// The first levels in English, which the program knows by id. They have only words that both regions use, so that an
+/// id means one level. Where there is a 0, each catalog has an id of its own.
 constexpr std::array<std::uint32_t, 23> firstEnglishIds = {1,     13276, 13277, 0,     48523, 48525, 48526, 48534,
                                                            48527, 48528, 48530, 48531, 48532, 48533, 48535, 48536,
                                                            48537, 48538, 48539, 48540, 48541, 48542, 48524};
 
-/// Small and easy at first; from the 30th level on as hard as it gets, with larger and smaller grids in between.
-Aim AimOf(std::size_t place) {
-    constexpr std::size_t easing = 30;
-    const double hardness = std::min(1., static_cast<double>(place) / (easing - 1));
-    if (place < 5) return {7, 7, hardness};
-    if (place < 15) return {7, 9, hardness};
-    switch (place % 10) {
-        case 2:
-        case 6:
-        case 9:
-            return {8, 10, hardness};
-        case 4:
-            return {7, 7, hardness};
-        default:
-            return {7, 9, hardness};
+/// What a list has held so far.
+std::span<const CatalogLevel> FormerLevels(std::span<const Catalog> former, const Edition& edition,
+                                           Catalog::Kind kind) {
+    for (const auto& catalog : former)
+        if (catalog.kind == kind && catalog.locale == edition.locale) return catalog.levels;
+    return {};
+}
+
+/// A list while it is made: first the levels that it has to begin with, then the former ones.
+class ListInWork {
+public:
+    ListInWork(LevelMaker& maker, const Edition& edition, Catalog::Kind kind, std::vector<CatalogLevel> opening,
+               std::span<const Catalog> former)
+        : _maker(maker), _version(edition.version), _kind(kind), _fixed(opening.size()), _levels(std::move(opening)) {
+        for (const auto& each : FormerLevels(former, edition, kind) | std::views::drop(_fixed))
+            _levels.push_back({0, _version, each.level});
+        for (std::size_t index = 0; index < _levels.size(); ++index) _maker.add(placeOf(index), _levels[index].level);
     }
-}
 
-using Sequence = std::vector<std::optional<Level>>;
-
-void Complete(Sequence& sequence, const Words& words, std::uint64_t seed) {
-    LevelMaker maker(words, seed);
-    for (std::size_t place = 0; place < sequence.size(); ++place)
-        if (!sequence[place]) sequence[place] = maker.make(AimOf(place), sequence, place);
-}
-
-Sequence MakeSharedEnglish(const std::filesystem::path& list, std::uint64_t seed) {
-    const Words words(list, "");
-    LevelMaker maker(words, seed);
-    Sequence sequence(firstEnglishIds.size());
-    for (std::size_t place = 0; place < sequence.size(); ++place)
-        if (place != notShared) sequence[place] = maker.make(AimOf(place), sequence, place);
-    return sequence;
-}
-
-Catalog MakeEnglish(const std::filesystem::path& list, const char* locale, const char* region, const Sequence& shared,
-                    std::uint32_t ownId, std::uint64_t seed) {
-    Sequence sequence = shared;
-    sequence.resize(200);
-    Complete(sequence, Words(list, region), seed);
-    Catalog catalog{locale};
-    for (std::size_t place = 0; place < sequence.size(); ++place) {
-        const bool isShared = place < firstEnglishIds.size() && place != notShared;
-        catalog.levels.push_back(
-            {isShared ? firstEnglishIds[place] : ownId++, englishVersion, std::move(*sequence[place])});
+    std::vector<CatalogLevel> finish(std::size_t count) {
+        for (std::size_t index = _fixed; index < count; ++index) {
+            const Aim aim = _kind == Main ? AimOf(index) : AimInPool(index);
+            if (index < _levels.size())
+                _levels[index].level = _maker.mend(placeOf(index), aim, _levels[index].level);
+            else
+                _levels.push_back({0, _version, _maker.make(placeOf(index), aim)});
+        }
+        _levels.resize(count);
+        return std::move(_levels);
     }
-    catalog.tutorial = MakeTutorial(catalog.levels.front().level);
-    return catalog;
+
+private:
+    LevelMaker::Place placeOf(std::size_t index) const { return {static_cast<int>(_kind), static_cast<int>(index)}; }
+
+    LevelMaker& _maker;
+    std::uint32_t _version;
+    Catalog::Kind _kind;
+    std::size_t _fixed;
+    std::vector<CatalogLevel> _levels;
+};
+
+/// The levels that the main catalogs of a language begin with; the id is 0 where the catalog is to give one.
+std::vector<CatalogLevel> Opening(const Edition& edition, const Sources& sources) {
+    std::vector<CatalogLevel> levels{
+        {1, edition.version, ReadLevel(sources.words / "tutorials" / (edition.language + ".txt"))}};
+    if (edition.language != "en") return levels;
+    const Words words(sources.words, edition.language, "", sources.measure);
+    LevelMaker maker(words, sources.seed);
+    levels = ListInWork(maker, edition, Main, levels, sources.former).finish(firstEnglishIds.size());
+    for (std::size_t index = 0; index < levels.size(); ++index) levels[index].id = firstEnglishIds[index];
+    return levels;
+}
+
+std::vector<Catalog> MakeLists(const Edition& edition, const Words& words, const std::vector<CatalogLevel>& opening,
+                               std::span<const Catalog> former, std::uint64_t seed) {
+    LevelMaker maker(words, seed);
+    std::deque<ListInWork> inWork;
+    for (const auto& list : edition.lists)
+        inWork.emplace_back(maker, edition, list.kind, list.kind == Main ? opening : std::vector<CatalogLevel>{},
+                            former);
+    std::vector<Catalog> catalogs;
+    for (const auto& [kind, count, firstId] : edition.lists) {
+        catalogs.push_back({kind, edition.locale, inWork[catalogs.size()].finish(count)});
+        std::uint32_t nextId = firstId;
+        for (auto& level : catalogs.back().levels)
+            if (!level.id) level.id = nextId++;
+    }
+    return catalogs;
 }
 
 }  // namespace
 
-Catalog MakeCatalog(const std::filesystem::path& wordList, const char* locale, const Numbers& numbers,
-                    std::uint64_t seed) {
-    Sequence sequence(numbers.count);
-    Complete(sequence, Words(wordList, ""), seed);
-    Catalog catalog{locale};
-    std::uint32_t id = numbers.firstId;
-    for (auto& level : sequence)
-        catalog.levels.push_back({catalog.levels.empty() ? 1 : id++, numbers.version, std::move(*level)});
-    catalog.tutorial = MakeTutorial(catalog.levels.front().level);
-    return catalog;
+std::vector<Edition> ShippedEditions() {
+    // Levels are found by id and version alone, and every language has its tutorial under id 1: so each has a version
+    // of its own for all its levels.
+    constexpr std::uint32_t english = 1720445001, french = 1720445002, german = 1720445003;
+    return {
+        {"en-US", "en", "us", english, {{Main, 500, 67134}, {Daily, 366, 110001}, {Events, 100, 210001}}},
+        {"en-GB", "en", "gb", english, {{Main, 500, 68362}, {Daily, 366, 120001}, {Events, 100, 220001}}},
+        {"fr-FR", "fr", "", french, {{Main, 300, 70001}, {Daily, 366, 130001}, {Events, 100, 230001}}},
+        {"de-DE", "de", "", german, {{Main, 300, 71001}, {Daily, 366, 140001}, {Events, 100, 240001}}},
+    };
 }
 
-std::vector<Catalog> MakeCatalogs(const std::filesystem::path& wordLists, std::uint64_t seed) {
-    const auto english = wordLists / "en.tsv";
-    const auto start = [](auto make) { return std::async(std::launch::async, make); };
-
-    auto fr = start([&] { return MakeCatalog(wordLists / "fr.tsv", "fr-FR", {100, 70001, frenchVersion}, seed + 3); });
-    auto de = start([&] { return MakeCatalog(wordLists / "de.tsv", "de-DE", {100, 71001, germanVersion}, seed + 4); });
-    const auto shared = MakeSharedEnglish(english, seed);
-    auto us = start([&] { return MakeEnglish(english, "en-US", "us", shared, 67134, seed + 1); });
-    auto gb = start([&] { return MakeEnglish(english, "en-GB", "gb", shared, 68362, seed + 2); });
-
+std::vector<Catalog> MakeCatalogs(const std::vector<Edition>& editions, const Sources& sources) {
+    std::map<std::string, std::vector<CatalogLevel>> openings;  // by language
+    std::vector<std::future<std::vector<Catalog>>> running;
+    for (const auto& edition : editions) {
+        if (!openings.contains(edition.language)) openings[edition.language] = Opening(edition, sources);
+        running.push_back(std::async(std::launch::async, MakeLists, edition,
+                                     Words(sources.words, edition.language, edition.region, sources.measure),
+                                     openings[edition.language], std::span(sources.former),
+                                     sources.seed + running.size() + 1));
+    }
     std::vector<Catalog> catalogs;
-    for (auto* catalog : {&us, &gb, &fr, &de}) catalogs.push_back(catalog->get());
+    for (auto& lists : running) std::ranges::move(lists.get(), std::back_inserter(catalogs));
     return catalogs;
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "LevelMaker.h"
+#include "Level.h"
 
 namespace quillora::tools {
 
@@ -15,22 +15,36 @@ struct CatalogLevel {
 };
 
 struct Catalog {
+    /// The main one ships with the game and begins with the tutorial; the others are pools for the services.
+    enum class Kind { Main, Daily, Events };
+
+    Kind kind;
     std::string locale;
-    std::vector<CatalogLevel> levels;  ///< in the order in which they are offered; the tutorial first
-    std::string tutorial;              ///< its script, a TutorialSettings asset
+    std::vector<CatalogLevel> levels;  ///< in the order in which they are offered
 };
 
-/// How many levels a catalog has and how they are known. The first has the id 1, the others one after the other.
-struct Numbers {
-    std::size_t count;
-    std::uint32_t firstId, version;
+/// What is made for one locale.
+struct Edition {
+    struct List {
+        Catalog::Kind kind;
+        std::size_t count;
+        std::uint32_t firstId;  ///< of the levels that have no id of their own; they follow one after the other
+    };
+    std::string locale, language, region;
+    std::uint32_t version;
+    std::vector<List> lists;
 };
 
-/// The catalog of a language that has no regions.
-Catalog MakeCatalog(const std::filesystem::path& wordList, const char* locale, const Numbers& numbers,
-                    std::uint64_t seed);
+std::vector<Edition> ShippedEditions();
 
-/// All catalogs that ship.
-std::vector<Catalog> MakeCatalogs(const std::filesystem::path& wordLists, std::uint64_t seed);
+struct Sources {
+    std::filesystem::path words;  ///< the folder assets/words
+    Measure measure;
+    std::uint64_t seed = 1;
+    std::vector<Catalog> former;  ///< whose levels stay as far as they can
+};
+
+/// The lists of all editions. Each edition takes one core; only the calling thread measures.
+std::vector<Catalog> MakeCatalogs(const std::vector<Edition>& editions, const Sources& sources);
 
 }  // namespace quillora::tools

@@ -1,238 +1,241 @@
 #include "LevelMaker.h"
 
-#include <unicode/unistr.h>
-
 #include <algorithm>
-#include <future>
-#include <map>
-#include <numeric>
-#include <set>
+#include <cmath>
 #include <stdexcept>
 
-#include "Filler.h"
-#include "Random.h"
+#include "OpenCells.h"
 
 namespace quillora::tools {
 namespace {
 
-constexpr int charactersInLine = 10;  // of a clue in its cell
-constexpr int linesOfCell = 5;
+constexpr std::size_t layoutsOfShape = 150;
+constexpr int layoutPause = 6;  // levels
 
-int LinesOf(const std::string& clue) {
-    int lines = 1, used = 0;
-    const auto text = icu::UnicodeString::fromUTF8(clue);
-    for (int start = 0; start < text.length();) {
-        int end = text.indexOf(u' ', start);
-        if (end < 0) end = text.length();
-        const int length = end - start;
-        if (used && used + 1 + length > charactersInLine) {
-            ++lines;
-            used = 0;
-        }
-        used += length + (used ? 1 : 0);
-        start = end + 1;
-    }
-    return lines;
+// A step is one letter tried, some microseconds.
+constexpr int stepsOfAttempt = 200, stepsOfRepair = 80;
+constexpr int stepsToSetUp = 40;  // what an attempt costs before its first letter
+
+/// Grids with hardly a hard word are rare, so these get a longer search.
+bool IsGentle(const Aim& aim) {
+    return aim.hardness < 0.2;
 }
 
-/// How often words and clues were used before, and which words it is too early for.
-struct Past {
-    std::map<std::u16string, int> words;
-    std::map<std::string, int> clues;
-    std::set<std::u16string> recentWords;
-
-    Past(std::span<const std::optional<Level>> sequence, std::size_t place) {
-        for (std::size_t i = 0; i < sequence.size(); ++i) {
-            if (!sequence[i]) continue;
-            for (const auto& word : sequence[i]->words) {
-                ++words[word.letters];
-                ++clues[word.clue.text];
-                if (std::max(i, place) - std::min(i, place) <= wordPause) recentWords.insert(word.letters);
-            }
-        }
-    }
-    int uses(const std::u16string& word) const { return find(words, word); }
-    int uses(const std::string& clue) const { return find(clues, clue); }
-
-private:
-    static int find(const auto& map, const auto& key) {
-        const auto at = map.find(key);
-        return at == map.end() ? 0 : at->second;
-    }
+struct Try {
+    Shape shape;
+    int steps;
 };
 
-/// CAT and CATS, RAINBOW and RAIN, WRITER and WRITINGS.
-bool AreRelated(const std::u16string& a, const std::u16string& b) {
-    const auto& [shorter, longer] = std::minmax(a, b, [](const auto& x, const auto& y) { return x.size() < y.size(); });
-    const auto common = std::ranges::mismatch(shorter, longer).in1 - shorter.begin();
-    return (common > 3 && common + 2 >= std::ssize(shorter)) ||
-           (shorter.size() > 2 && longer.find(shorter) != longer.npos);
-}
-
-/// Whether the clue says one of the other words of its level.
-bool Tells(const std::string& clue, const std::u16string& word) {
-    if (word.size() < 4) return false;
-    auto text = icu::UnicodeString::fromUTF8(clue);
-    text.toUpper();
-    return text.indexOf(icu::UnicodeString(word.data(), static_cast<int>(word.size()))) >= 0;
-}
-
-/// A filled layout with a clue for each word.
-struct Candidate {
-    Candidate(const Words& words, const Past& past, const Layout& layout, const std::vector<int>& answers,
-              double hardness)
-        : layout(&layout), flaws(layout.flaws) {
-        std::map<int, int> wordsOf;
-        for (const auto& run : layout.runs) ++wordsOf[run.clueCell];
-        int gaps = 0;
-        for (std::size_t i = 0; i < answers.size(); ++i) {
-            const auto& answer = words.answers[answers[i]];
-            const int lines = wordsOf[layout.runs[i].clueCell] > 1 ? linesOfCell / 2 : linesOfCell;
-            const Clue* best = nullptr;
-            double fewest = 0;
-            for (const auto& clue : answer.clues) {
-                double clueFlaws = 3 * past.uses(clue.text) + 4 * std::max(0, LinesOf(clue.text) - lines) +
-                                   4 * (clue.difficulty - 1) * (1 - hardness);
-                for (const int other : answers)
-                    if (Tells(clue.text, words.answers[other].letters)) clueFlaws += 15;
-                if (best && clueFlaws >= fewest) continue;
-                best = &clue;
-                fewest = clueFlaws;
-            }
-            flaws += fewest + 2 * past.uses(answer.letters);
-            if (best->text.find("__") != std::string::npos || best->text.find("...") != std::string::npos) ++gaps;
-            for (std::size_t j = 0; j < i; ++j)
-                if (AreRelated(answer.letters, words.answers[answers[j]].letters)) flaws += 25;
-            chosen.push_back({answer.letters, *best, layout.runs[i]});
-        }
-        flaws += 3 * std::max(0, gaps - static_cast<int>(answers.size()) / 5);  // too many "Bread and ___" get dull
+/// The best kind of grid first. A column less is better than a single letter, and much easier to fill; a row less is
+/// the last resort.
+std::vector<Try> TriesFor(const Aim& aim) {
+    constexpr int mostSingleLetters = 3, rowsWhenNarrower = 9, fewestRows = 7;
+    std::vector<Try> tries;
+    for (int singles = 0; singles <= mostSingleLetters; ++singles) {
+        tries.push_back({{aim.width, aim.height, singles}, 30'000});
+        tries.push_back({{aim.width - 1, rowsWhenNarrower, singles}, 20'000});
     }
-
-    const Layout* layout;
-    double flaws;
-    std::vector<Level::Word> chosen;
-};
-
-/// Gives some letters away: first those that only one word leads to, and never most of a word.
-std::vector<std::uint8_t> ChooseOpenCells(const Layout& layout, double givenShare, Random& random) {
-    std::vector<int> runsThrough(layout.isLetter.size());
-    for (const auto& run : layout.runs)
-        for (const auto cell : run.cells) ++runsThrough[cell];
-    std::vector<std::uint8_t> cells;
-    for (std::size_t cell = 0; cell < layout.isLetter.size(); ++cell)
-        if (layout.isLetter[cell]) cells.push_back(static_cast<std::uint8_t>(cell));
-    std::size_t left = static_cast<std::size_t>(static_cast<double>(cells.size()) * givenShare);
-    random.shuffle(cells);
-    std::ranges::stable_sort(cells, {}, [&](auto cell) { return runsThrough[cell]; });
-
-    std::set<std::uint8_t> given;
-    for (const auto cell : cells) {
-        if (given.size() == left) break;
-        given.insert(cell);
-        for (const auto& run : layout.runs)
-            if (std::ranges::count_if(run.cells, [&](auto c) { return given.contains(c); }) * 2 > std::ssize(run.cells))
-                given.erase(cell);
-    }
-    std::erase_if(cells, [&](auto cell) { return given.contains(cell); });
-    std::ranges::sort(cells);
-    return cells;
+    for (int height = aim.height - 1; height >= fewestRows; --height)
+        tries.push_back({{aim.width, height, mostSingleLetters}, 20'000});
+    return tries;
 }
 
-/// Runs the function for 0, 1, 2... on all cores and returns the results in that order.
-auto ForEach(std::size_t count, auto&& function) {
-    std::vector<std::future<decltype(function(std::size_t{}))>> running;
-    for (std::size_t i = 0; i < count; ++i) running.push_back(std::async(std::launch::async, function, i));
-    std::vector<decltype(function(std::size_t{}))> results;
-    for (auto& result : running) results.push_back(result.get());
-    return results;
+/// Lists lie so far apart in the history that no pause reaches from one to the next.
+int InHistory(LevelMaker::Place place) {
+    constexpr int placesOfList = 2000;
+    return place.list * placesOfList + place.index;
 }
 
-constexpr std::size_t batch = 16;
-constexpr int steps = 500;  // after which a search hardly ever succeeds
+int SurplusOf(const Level& level) {
+    int surplus = 0;
+    for (const auto& word : level.words) surplus += SurplusOfShortWords(word.letters.size());
+    return surplus;
+}
 
 }  // namespace
 
-const LevelMaker::Size& LevelMaker::size(int width, int height) {
-    constexpr std::size_t wanted = 100, searched = 400;
-    constexpr int tries = 6;
-    for (const auto& size : _sizes)
-        if (size.layouts.front().width == width && size.layouts.front().height == height) return size;
-    const auto all = MakeLayouts(width, height, _words, searched);
-    Size size{{}, std::vector<double>(_words.answers.size())};
-    double fills = 0;
-    for (std::size_t begin = 0; begin < all.size() && size.layouts.size() < wanted; begin += batch) {
-        const auto found = ForEach(std::min(batch, all.size() - begin), [&](std::size_t i) {
-            Random random(begin + i);
-            std::vector<int> answers(_words.answers.size());
-            std::iota(answers.begin(), answers.end(), 0);
-            std::vector<std::vector<int>> fillings;
-            for (int left = tries; left > 0; --left) {
-                random.shuffle(answers);
-                if (auto filling = Filler(_words, answers).fill(all[begin + i], steps))
-                    fillings.push_back(std::move(*filling));
-            }
-            return fillings;
-        });
-        for (std::size_t i = 0; i < found.size(); ++i) {
-            if (!found[i].empty()) size.layouts.push_back(all[begin + i]);
-            fills += static_cast<double>(found[i].size());
-            for (const auto& filling : found[i])
-                for (const int answer : filling) ++size.popularity[answer];
-        }
-    }
-    if (size.layouts.empty())
-        throw std::runtime_error("no words fit into " + std::to_string(width) + " x " + std::to_string(height));
-    for (auto& popularity : size.popularity) popularity /= fills;
-    return _sizes.emplace_back(std::move(size));
+void LevelMaker::add(Place place, const Level& level) {
+    _history.add(InHistory(place), level);
+    _shortWordsToSpare[place.list] -= SurplusOf(level);
 }
 
-Level LevelMaker::make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place) {
-    constexpr std::size_t wanted = 32, tries = 4800;
-    const Past past(sequence, place);
-    const auto& [layouts, popularity] = size(aim.width, aim.height);
-    struct Offer {
-        int answer;
-        double unwanted;
-        std::uint32_t share;  ///< of attempts that may use it, in 1000
-    };
+Level LevelMaker::make(Place place, const Aim& aim) {
+    goTo(place);
+    _mostSurplusOfShortWords = std::max(0, _shortWordsToSpare[place.list]);
+    Level level = invent(aim);
+    add(place, level);
+    return level;
+}
+
+Level LevelMaker::mend(Place place, const Aim& aim, const Level& former) {
+    goTo(place);
+    _history.remove(_now);
+    _mostSurplusOfShortWords = std::max(SurplusOf(former), _shortWordsToSpare[place.list] += SurplusOf(former));
+    auto level = withCurrentClues(former, aim);
+    if (!level) level = invent(aim);
+    add(place, *level);
+    return *level;
+}
+
+void LevelMaker::goTo(Place place) {
+    _history.goTo(_now = InHistory(place));
+}
+
+std::optional<Level> LevelMaker::withCurrentClues(const Level& former, Aim aim) const {
+    std::vector<int> answers;
+    for (const auto& word : former.words) {
+        const auto answer = _words.find(word.letters);
+        if (!answer) return std::nullopt;
+        answers.push_back(*answer);
+    }
+    aim.pictures = 0;
+    const Layout layout = LayoutOf(former);
+    const Draft draft(_words, _history, aim, layout, answers, &former);
+    if (draft.flaws >= Draft::fault) return std::nullopt;
+    Level level = former;
+    for (std::size_t run = 0; run < answers.size(); ++run) level.words[run].clue = *draft.clues[run];
+    return level;
+}
+
+Level LevelMaker::invent(const Aim& aim) {
+    Aim withoutPictures = aim;
+    withoutPictures.pictures = 0;
+    auto level = attempt(aim, 1);
+    if (!level) level = attempt(withoutPictures, 10);
+    if (!level) throw std::runtime_error("no words fit the level at " + std::to_string(_now));
+    return *level;
+}
+
+std::optional<Level> LevelMaker::attempt(const Aim& aim, int patience) {
+    const Filler filler(_words, offersFor(aim));
+    for (const auto& [shape, steps] : TriesFor(aim)) {
+        auto& forms = formsOf(shape);
+        auto draft = search(filler, aim, forms, steps * patience);
+        if (!draft) continue;
+        polish(*draft, filler, aim, IsGentle(aim) ? 300 : 60);
+        std::ranges::find(forms, draft->layout, [](Form& form) { return &form.layout; })->lastUsed = _now;
+        return finish(*draft, aim);
+    }
+    return std::nullopt;
+}
+
+std::vector<LevelMaker::Form>& LevelMaker::formsOf(Shape shape) {
+    auto& forms = _forms[shape];
+    if (!forms.empty()) return forms;
+    for (auto& layout : MakeLayouts(shape, _words, layoutsOfShape)) {
+        Form& form = forms.emplace_back(Form{std::move(layout)});
+        for (const auto& run : form.layout.runs) form.surplusOfShortWords += SurplusOfShortWords(run.cells.size());
+    }
+    return forms;
+}
+
+/// Layouts that have been filled quickly are tried more often, and so are those that nothing is known about.
+double LevelMaker::chanceOf(const Form& form, const Aim& aim) const {
+    const Layout& layout = form.layout;
+    if (form.surplusOfShortWords > _mostSurplusOfShortWords || _now - form.lastUsed <= layoutPause) return 0;
+    if (layout.letters() - GivenLetters(layout, aim) < fewestOpenCells) return 0;
+    return (form.fills + 0.5) / (form.steps + 10 * stepsOfAttempt);
+}
+
+std::vector<Offer> LevelMaker::offersFor(const Aim& aim) const {
     std::vector<Offer> offers;
     for (int answer = 0; answer < std::ssize(_words.answers); ++answer) {
-        const auto& letters = _words.answers[answer].letters;
-        if (past.recentWords.contains(letters)) continue;
-        // Words that fit nearly everywhere would soon all be used up, and then nothing fit any more.
-        const double share = std::min(1., 1.5 / (popularity[answer] * wordPause + 1e-9));
-        const double hard = (_words.answers[answer].easiest() - 1) * (1 - aim.hardness);
-        offers.push_back({answer, past.uses(letters) * 0.4 + hard * 0.6, static_cast<std::uint32_t>(share * 1000)});
-    }
-    const auto fill = [&](std::size_t attempt) -> std::optional<Candidate> {
-        Random random((_seed * 1000 + place) * tries + attempt);
-        std::vector<std::pair<double, int>> order;
-        for (const auto& offer : offers)
-            if (random.below(1000) < offer.share)
-                order.emplace_back(offer.unwanted + random.below(1'000'000) / 1e6, offer.answer);
-        std::ranges::sort(order);
-        std::vector<int> answers;
-        for (const auto& [unwanted, answer] : order) answers.push_back(answer);
-        const auto& layout = layouts[random.below(static_cast<std::uint32_t>(layouts.size()))];
-        const auto found = Filler(_words, answers).fill(layout, steps);
-        if (!found) return std::nullopt;
-        return Candidate(_words, past, layout, *found, aim.hardness);
-    };
-
-    std::optional<Candidate> best;
-    for (std::size_t attempt = 0, filled = 0; attempt < tries && filled < wanted; attempt += batch)
-        for (auto& candidate : ForEach(batch, [&](std::size_t i) { return fill(attempt + i); })) {
-            if (!candidate) continue;
-            ++filled;
-            if (!best || candidate->flaws < best->flaws) best = std::move(candidate);
+        if (!_history.isFree(answer)) continue;
+        const auto& clues = _words.answers[answer].clues;
+        Offer offer{answer};
+        for (std::size_t clue = 0; clue < clues.size(); ++clue) {
+            if (!_history.isFree(answer, clue)) continue;
+            const double weight = Offer::mostWeight * std::exp(-FlawsOf(_words, _history, aim, answer, clue) / 4);
+            offer.weight = std::max(offer.weight, static_cast<int>(std::ceil(weight)));
+            offer.hasHalfCellClue |= clues[clue].fit.room == Room::HalfCell;
+            offer.hasPicture |= clues[clue].isPicture;
         }
-    if (!best) throw std::runtime_error("no words fit level " + std::to_string(place + 1));
+        if (offer.weight) offers.push_back(offer);
+    }
+    return offers;
+}
 
-    Random random(_seed * 1000 + place);
-    Level level{aim.width, aim.height, std::vector<char16_t>(aim.width * aim.height), std::move(best->chosen),
-                ChooseOpenCells(*best->layout, 0.45 - 0.35 * aim.hardness, random)};
-    for (const auto& word : level.words)
-        for (std::size_t i = 0; i < word.run.cells.size(); ++i) level.letters[word.run.cells[i]] = word.letters[i];
+/// The best of the first few drafts that break no rule.
+std::optional<Draft> LevelMaker::search(const Filler& filler, const Aim& aim, std::vector<Form>& forms, int steps) {
+    const int draftsWanted = IsGentle(aim) ? 8 : 2;
+    std::vector<double> chances;
+    for (const auto& form : forms) chances.push_back(chanceOf(form, aim));
+    std::optional<Draft> best;
+    for (int drafts = 0; steps > 0 && drafts < draftsWanted;) {
+        const auto chosen = _random.pick(chances);
+        if (!chosen) break;
+        Form& form = forms[*chosen];
+        std::vector<Wish> wishes(form.layout.runs.size());
+        if (aim.pictures) wishForPicture(filler, form.layout, wishes);
+        int left = stepsOfAttempt;
+        const auto answers = filler.fill(form.layout, wishes, left, _random);
+        const int spent = stepsToSetUp + stepsOfAttempt - left;
+        steps -= spent;
+        form.steps += spent;
+        chances[*chosen] = chanceOf(form, aim);
+        if (!answers) continue;
+
+        Draft draft(_words, _history, aim, form.layout, *answers);
+        polish(draft, filler, aim, 20);
+        if (draft.flaws >= Draft::fault) continue;
+        ++form.fills;
+        ++drafts;
+        if (!best || draft.flaws < best->flaws) best = std::move(draft);
+    }
+    return best;
+}
+
+/// In one of the runs that are still free; rather in one that few others cross.
+bool LevelMaker::wishForPicture(const Filler& filler, const Layout& layout, std::vector<Wish>& wishes) {
+    std::vector<double> chances;
+    for (std::size_t at = 0; at < wishes.size(); ++at) {
+        const Run& run = layout.runs[at];
+        const auto crossed = std::ranges::count_if(layout.runs, [&](const Run& other) { return run.crosses(other); });
+        const bool isFree = run.room == Room::Cell && !wishes[at].answer;
+        chances.push_back(isFree ? filler.pictures(run.cells.size()) * std::pow(2., std::ssize(run.cells) - crossed)
+                                 : 0);
+    }
+    const auto chosen = _random.pick(chances);
+    if (chosen) wishes[*chosen].picture = true;
+    return chosen.has_value();
+}
+
+/// Takes out a weak word and some around it, fills the gap anew and keeps the better of the two.
+void LevelMaker::polish(Draft& draft, const Filler& filler, const Aim& aim, int rounds) {
+    const auto& runs = draft.layout->runs;
+    for (; rounds > 0; --rounds) {
+        const auto weak = _random.pick(draft.flawsOfWords);
+        if (!weak) return;
+        std::vector<Wish> wishes;
+        for (const int answer : draft.answers) wishes.push_back({answer});
+        wishes[*weak] = {.anyBut = draft.answers[*weak]};
+        for (auto left = _random.below(static_cast<std::uint32_t>(runs.size() * 3 / 4)); left > 0; --left) {
+            std::vector<double> chances(runs.size());
+            for (std::size_t kept = 0; kept < runs.size(); ++kept)
+                for (std::size_t taken = 0; taken < runs.size(); ++taken)
+                    if (wishes[kept].answer && !wishes[taken].answer && runs[kept].crosses(runs[taken]))
+                        chances[kept] += taken == *weak ? 4 : 1;
+            if (const auto next = _random.pick(chances)) wishes[*next] = {.picture = draft.clues[*next]->isPicture};
+        }
+        if (draft.pictures < aim.pictures && _random.below(2)) wishForPicture(filler, *draft.layout, wishes);
+
+        int steps = stepsOfRepair;
+        const auto answers = filler.fill(*draft.layout, wishes, steps, _random);
+        if (!answers) continue;
+        if (Draft other(_words, _history, aim, *draft.layout, *answers); other.flaws < draft.flaws)
+            draft = std::move(other);
+    }
+}
+
+Level LevelMaker::finish(const Draft& draft, const Aim& aim) {
+    const Layout& layout = *draft.layout;
+    Level level{layout.width, layout.height, std::vector<char16_t>(layout.isLetter.size())};
+    for (std::size_t at = 0; at < layout.runs.size(); ++at) {
+        const auto& letters = _words.answers[draft.answers[at]].letters;
+        level.words.push_back({letters, *draft.clues[at], layout.runs[at]});
+        for (std::size_t i = 0; i < letters.size(); ++i) level.letters[layout.runs[at].cells[i]] = letters[i];
+    }
+    level.openCells = ChooseOpenCells(layout, level.words, aim, _random);
     return level;
 }
 

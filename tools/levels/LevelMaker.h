@@ -1,56 +1,59 @@
 #pragma once
 
+#include <map>
 #include <optional>
-#include <span>
-#include <string>
 #include <vector>
 
-#include "Layout.h"
-#include "Words.h"
+#include "Draft.h"
+#include "Filler.h"
 
 namespace quillora::tools {
 
-/// A finished crossword.
-struct Level {
-    struct Word {
-        std::u16string letters;
-        Clue clue;
-        Run run;
-    };
-    int width, height;
-    std::vector<char16_t> letters;  ///< row by row; 0 where there is none
-    std::vector<Word> words;
-    std::vector<std::uint8_t> openCells;  ///< that the players fill; the other letters are given
-};
-
-/// What a level should be like.
-struct Aim {
-    int width, height;
-    double hardness;  ///< from 0, for somebody's first level, to 1
-};
-
-/// A word comes back after this many levels at the earliest.
-inline constexpr std::size_t wordPause = 20;
-
-/// Makes the level for one place of a sequence, of which some levels may still be missing.
+/// Makes the levels of one locale, each with regard to all the others that it has made or been told of.
 class LevelMaker {
 public:
-    LevelMaker(const Words& words, std::uint64_t seed) : _words(words), _seed(seed) {}
+    struct Place {
+        int list, index;
+    };
 
+    LevelMaker(const Words& words, std::uint64_t seed) : _words(words), _history(words), _random(seed) {}
+
+    /// Tells of a level that was made elsewhere.
+    void add(Place place, const Level& level);
     /// Throws when no words fit.
-    Level make(const Aim& aim, std::span<const std::optional<Level>> sequence, std::size_t place);
+    Level make(Place place, const Aim& aim);
+    /// For a level that has been added at that place: the same, as long as the words and the rules allow it; else its
+    /// grid with other clues; else a new one.
+    Level mend(Place place, const Aim& aim, const Level& former);
 
 private:
-    /// What is known about the grids of one size.
-    struct Size {
-        std::vector<Layout> layouts;     ///< that some words fill
-        std::vector<double> popularity;  ///< of each answer: the share of fillings that have it
+    /// A layout and how it has fared.
+    struct Form {
+        Layout layout;
+        int surplusOfShortWords = 0;
+        double fills = 0, steps = 0;
+        int lastUsed = -1000;
     };
-    const Size& size(int width, int height);
+
+    void goTo(Place place);
+    std::optional<Level> withCurrentClues(const Level& former, Aim aim) const;
+    Level invent(const Aim& aim);
+    std::optional<Level> attempt(const Aim& aim, int patience);
+    std::vector<Form>& formsOf(Shape shape);
+    double chanceOf(const Form& form, const Aim& aim) const;
+    std::vector<Offer> offersFor(const Aim& aim) const;
+    std::optional<Draft> search(const Filler& filler, const Aim& aim, std::vector<Form>& forms, int steps);
+    bool wishForPicture(const Filler& filler, const Layout& layout, std::vector<Wish>& wishes);
+    void polish(Draft& draft, const Filler& filler, const Aim& aim, int rounds);
+    Level finish(const Draft& draft, const Aim& aim);
 
     const Words& _words;
-    std::uint64_t _seed;
-    std::vector<Size> _sizes;
+    History _history;
+    Random _random;
+    std::map<Shape, std::vector<Form>> _forms;
+    std::map<int, int> _shortWordsToSpare;  // by list, in hundredths
+    int _now = 0;                           // the place in the history
+    int _mostSurplusOfShortWords = 0;       // of the level there
 };
 
 }  // namespace quillora::tools

@@ -1,5 +1,8 @@
 #include "Words.h"
 
+#include <unicode/locid.h>
+#include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
 #include <unicode/unistr.h>
 
 #include <algorithm>
@@ -8,32 +11,135 @@
 #include <stdexcept>
 
 namespace quillora::tools {
+namespace {
 
-int Answer::easiest() const {
-    return std::ranges::min(clues, {}, &Clue::difficulty).difficulty;
+using Row = std::vector<std::string>;
+using Clues = std::map<std::u16string, std::vector<Clue>>;
+
+/// Of a word in capitals. Accents are left out, as French answers have none.
+Stem StemOf(std::u16string_view word) {
+    constexpr std::size_t longestStem = 5;
+    UErrorCode status = U_ZERO_ERROR;
+    static const auto* const accents = icu::Normalizer2::getNFDInstance(status);
+    if (word.size() > longestShortWord + 1 && word.ends_with('S')) word.remove_suffix(1);
+    std::u16string stem;
+    for (const char16_t letter : word.substr(0, longestStem)) {
+        icu::UnicodeString parts;
+        stem += accents->getDecomposition(letter, parts) ? parts[0] : letter;
+    }
+    return std::hash<std::u16string>{}(stem);
 }
 
-Words::Words(const std::filesystem::path& file, std::string_view region) {
-    std::ifstream in(file);
-    std::string line;
-    if (!std::getline(in, line)) throw std::runtime_error("can't read " + file.string());
-    std::map<std::u16string, std::vector<Clue>> clues;
-    while (std::getline(in, line)) {
-        const auto clue = line.find('\t') + 1, difficulty = line.find('\t', clue) + 1,
-                   place = line.find('\t', difficulty) + 1;
-        if (!clue || !difficulty || !place) throw std::runtime_error(file.string() + ": not four columns: " + line);
-        if (place < line.size() && line.substr(place) != region) continue;
-        const auto letters = icu::UnicodeString::fromUTF8(line.substr(0, clue - 1));
-        clues[{letters.getBuffer(), static_cast<std::size_t>(letters.length())}].push_back(
-            {line.substr(clue, difficulty - clue - 1), line[difficulty] - '0'});
+/// By picture, one for each line of the file that names it.
+std::map<std::string, std::vector<Stem>> ReadLookalikes(const std::filesystem::path& file) {
+    std::map<std::string, std::vector<Stem>> stems;
+    for (const auto& line : LinesOf(file))
+        for (const auto& picture : Split(line, ' ')) stems[picture].push_back(std::hash<std::string>{}(line));
+    return stems;
+}
+
+/// The first row is the header.
+std::vector<Row> ReadTable(const std::filesystem::path& file) {
+    std::vector<Row> rows;
+    for (const auto& line : LinesOf(file))
+        if (rows.emplace_back(Split(line, '\t')).size() != 4)
+            throw std::runtime_error(file.string() + ": not four columns: " + line);
+    return rows;
+}
+
+void AddTexts(Clues& clues, const std::filesystem::path& file, std::string_view region, const Measure& measure) {
+    const auto rows = ReadTable(file);
+    for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
+        const auto &word = (*row)[0], &text = (*row)[1], &difficulty = (*row)[2], &place = (*row)[3];
+        if (!place.empty() && place != region) continue;
+        if (const Fit fit = measure(text); fit.room != Room::TooMuch)
+            clues[Capitals(word)].push_back({text, std::stoi(difficulty), fit, false, StemsOf(text)});
     }
-    for (auto& [letters, texts] : clues) {
+}
+
+/// A language's column holds answers such as "TRUCK:us,LORRY:gb".
+void AddPictures(Clues& clues, const std::filesystem::path& folder, const std::string& language,
+                 std::string_view region) {
+    const auto rows = ReadTable(folder / "pictures.tsv");
+    auto lookalikes = ReadLookalikes(folder / "lookalikes.txt");
+    const auto column = std::ranges::find(rows.front(), language) - rows.front().begin();
+    for (auto row = rows.begin() + 1; row != rows.end(); ++row)
+        for (const auto& answer : Split(row->at(column), ',')) {
+            const auto parts = Split(answer, ':');
+            if (answer.empty() || (parts.size() > 1 && parts[1] != region)) continue;
+            clues[Capitals(parts[0])].push_back(
+                {.text = row->front(), .isPicture = true, .stems = lookalikes[row->front()]});
+        }
+}
+
+}  // namespace
+
+std::vector<Stem> StemsOf(const std::string& clue) {
+    const auto text = Capitals(clue);
+    std::vector<Stem> stems;
+    for (auto first = text.begin(); first != text.end();) {
+        const auto end = std::find_if_not(first, text.end(), u_isalpha);
+        if (end - first > longestShortWord || end - first == std::ssize(text)) stems.push_back(StemOf({first, end}));
+        first = std::find_if(end, text.end(), u_isalpha);
+    }
+    return stems;
+}
+
+std::u16string Clue::look() const {
+    return (isPicture ? u"\t" : u"") + Capitals(text);
+}
+
+bool Clue::isLike(const Clue& other) const {
+    return std::ranges::find_first_of(stems, other.stems) != stems.end();
+}
+
+bool Clue::tells(const Answer& answer) const {
+    return std::ranges::count(stems, answer.stem);
+}
+
+Words::Words(const std::filesystem::path& folder, const std::string& language, std::string_view region,
+             const Measure& measure) {
+    Clues clues;
+    AddTexts(clues, folder / (language + ".tsv"), region, measure);
+    AddTexts(clues, folder / "letters" / (language + ".tsv"), region, measure);
+    AddPictures(clues, folder, language, region);
+    for (auto& [letters, ofWord] : clues) {
+        if (letters.size() > longestWord) continue;
         for (const char16_t letter : letters)
             if (alphabet.find(letter) == alphabet.npos) alphabet += letter;
-        ++count.at(letters.size());
-        answers.push_back({letters, std::move(texts)});
+        answers.push_back({letters, std::move(ofWord), StemOf(letters)});
     }
     std::ranges::sort(alphabet);
+}
+
+std::optional<int> Words::find(const std::u16string& letters) const {
+    const auto answer = std::ranges::lower_bound(answers, letters, {}, &Answer::letters);
+    if (answer == answers.end() || answer->letters != letters) return std::nullopt;
+    return static_cast<int>(answer - answers.begin());
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+    std::vector<std::string> parts(1);
+    for (const char c : text)
+        if (c == separator)
+            parts.emplace_back();
+        else
+            parts.back() += c;
+    return parts;
+}
+
+std::vector<std::string> LinesOf(const std::filesystem::path& file) {
+    std::ifstream in(file);
+    std::vector<std::string> lines;
+    for (std::string line; std::getline(in, line);) lines.push_back(line);
+    if (lines.empty()) throw std::runtime_error("can't read " + file.string());
+    return lines;
+}
+
+std::u16string Capitals(const std::string& text) {
+    auto letters = icu::UnicodeString::fromUTF8(text);
+    letters.toUpper(icu::Locale::getRoot());
+    return {letters.getBuffer(), static_cast<std::size_t>(letters.length())};
 }
 
 }  // namespace quillora::tools

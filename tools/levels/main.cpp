@@ -1,23 +1,25 @@
 #include <cstdio>
 #include <exception>
-#include <filesystem>
 
-#include "Catalogs.h"
+#include "ClueGauge.h"
 #include "LevelFiles.h"
+#include "engine/app/Application.h"
 
-/// usage: make_levels WORD_LISTS FOLDER [SEED]
 int main(int count, char** arguments) try {
     using namespace quillora::tools;
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s WORD_LISTS FOLDER [SEED]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s WORD_LISTS PROJECT_FOLDER [SEED | --mend]\n", arguments[0]);
         return 2;
     }
-    const std::filesystem::path folder = arguments[2];
-    const auto catalogs = MakeCatalogs(arguments[1], count > 3 ? std::stoull(arguments[3]) : 1);
-    std::filesystem::remove_all(folder / "levels");
-    std::filesystem::remove_all(folder / "catalogs");
-    std::filesystem::remove_all(folder / "tutorials");
-    Write(catalogs, folder);
+    const std::string project = arguments[2], how = count > 3 ? arguments[3] : "1";
+    engine::Application application;
+    ClueGauge gauge;
+    Sources sources{arguments[1], [&](const std::string& clue) { return gauge.fitOf(clue); }};
+    if (how == "--mend")
+        sources.former = Read(ShippedEditions(), project);
+    else
+        sources.seed = std::stoull(how);
+    Write(MakeCatalogs(ShippedEditions(), sources), project);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
