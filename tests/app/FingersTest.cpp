@@ -17,6 +17,7 @@ protected:
 };
 
 TEST_P(FingersTest, RandomOnesLoseNoTileAndOpenNoGapWhileTurnsArePlayed) {
+    startPastFirstLevel();
     startGame();
     RandomFingers fingers(session(), 1);
     fingers.buttons = {Spot(session().ViewComponents->SubmitButton)};

@@ -133,7 +133,7 @@ TEST_F(TutorialTest, TheFirstHintIsExplainedUntilATileLiesInALitCell) {
     waitForText(advice);
     wait(1);
     EXPECT_EQ(tile(0).CurrentSlot(), nullptr);
-    EXPECT_FALSE(sees("Test banner · game_screen"));
+    EXPECT_FALSE(sees("Test banner"));
 
     const int open = game().OpenedCellsLeft();
     back();
@@ -148,7 +148,7 @@ TEST_F(TutorialTest, TheFirstHintIsExplainedUntilATileLiesInALitCell) {
     wait(1);
     EXPECT_EQ(screensOf("g_tutorial_action"), "hint");
     EXPECT_FALSE(sees(advice));
-    EXPECT_TRUE(sees("Test banner · game_screen"));
+    EXPECT_TRUE(sees("Test banner"));
     back();
     waitForScreen("main_screen");
     restart();
