@@ -64,7 +64,6 @@ Bytes MakePackage(const Pools& pools, core::DateTime month, const fs::path& pack
 
 /// Answers the newest version among them. Versions are times, so a game that is updated takes its new months.
 std::uint32_t CopyLevels(const Pools& pools, const fs::path& from, const fs::path& to) {
-    fs::remove_all(to);
     std::uint32_t newest = 0;
     for (const auto& [locale, pool] : pools)
         for (const auto& level : pool.VexaContentLevels.Sequence) {
@@ -82,7 +81,7 @@ int main(int count, char** arguments) try {
         throw std::runtime_error("usage: make_daily_months <pools> <folder of qlrpacker> <scratch folder> <assets>");
     const fs::path source = arguments[1], packer = arguments[2], scratch = arguments[3], assets = arguments[4];
     const Pools pools = ReadPools(source);
-    const std::uint32_t updatedAt = CopyLevels(pools, source / "levels", assets / "levels/daily");
+    const std::uint32_t updatedAt = CopyLevels(pools, source / "levels", assets / "levels");
 
     daily::DailyChallengeBackendResponseModel list{.IsRepeatable = true};
     for (std::uint32_t id = 1; id <= 12; ++id) {
