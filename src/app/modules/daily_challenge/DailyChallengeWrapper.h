@@ -3,10 +3,9 @@
 #include "app/features/ModuleInterfaces.h"
 #include "app/modules/daily_challenge/DailyChallengeAppStateSender.h"
 #include "app/modules/daily_challenge/DailyChallengeContentProvider.h"
+#include "app/modules/daily_challenge/DailyChallengeLocaleChangeHandler.h"
 #include "modules/daily_challenge/DailyChallengeUiController.h"
-#include "platform/config/IConfigController.h"
 #include "screens/menus/MenuModules.h"
-#include "shell/locales/LocaleProvider.h"
 
 namespace quillora::app {
 
@@ -32,17 +31,13 @@ public:
     void OpenCalendar(const menus::CalendarRequest& request) override;
 
 private:
-    const shell::DcLocaleSettings& LocaleSettings() const;
-    /// The calendar begins with the month in which the player's locale got its first puzzles.
-    void UpdateFirstMonthDate();
-    core::DateTime GetStartDate() const;
-
     engine::Ref<game::UserProfileManager> _userProfileManager;
     engine::Ref<platform::IConfigController> _nimboConfig;
     engine::Ref<shell::LocaleProvider> _localeProvider;
     engine::Ref<daily::DailyChallengeController> _dailyChallengeController;
     app::DailyChallengeAppStateSender _appStateSender{*this};
     app::DailyChallengeContentProvider _contentProvider;
+    DailyChallengeLocaleChangeHandler _localeChangeHandler{_nimboConfig, _localeProvider, _userProfileManager};
 
     REFLECT(DailyChallengeWrapper, (engine::Tracked, IDailyChallenge, menus::IDailyChallengeMenu))
 };

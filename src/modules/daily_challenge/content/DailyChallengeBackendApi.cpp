@@ -17,8 +17,6 @@ using Succeeded = net::VNetworkRequestSucceedResult;
 
 namespace {
 
-constexpr int NotModified = 304;
-
 std::string JoinAddress(std::string_view base, std::string_view path) {
     if (base.ends_with('/')) base.remove_suffix(1);
     if (path.starts_with('/')) path.remove_prefix(1);
@@ -80,7 +78,7 @@ void DailyChallengeBackendApi::RequestContent(ContentRequest request) {
 
 void DailyChallengeBackendApi::OnContentAnswer(const ContentRequest& request, const Succeeded& result) const {
     Events::DailyChallengeDownloadCatalogFinished(request.FromDate, request.ToDate, true, "");
-    if (result.ResponseCode == NotModified)
+    if (result.ResponseCode == static_cast<int>(BackendResponseCode::NotModified))
         return request.OnComplete(std::nullopt, ServerTimeOf(result), request.ConfigHash);
 
     std::optional<DailyChallengeBackendResponseModel> response;
@@ -123,9 +121,9 @@ net::Headers DailyChallengeBackendApi::GetContentHeaders(const ContentRequest& r
     net::Headers headers{
         {"x-nimbo-from", MonthText(request.FromDate)},
         {"x-nimbo-to", MonthText(request.ToDate)},
-        {"x-nimbo-status", "published"},
+        {"x-nimbo-status", std::string(engine::enumName(BackendStatus::published))},
         {"Content-Type", "application/octet-stream"},
-        {"x-nimbo-platform", "android"},
+        {"x-nimbo-platform", std::string(engine::enumName(DailyChallengeBackendPlatform::android))},
         {"x-nimbo-ram", std::to_string(device.memoryMegabytes())},
         {"x-nimbo-qaid", std::to_string(_settings->AppId())},
         {"x-nimbo-quid", _appController->Quid()},

@@ -8,6 +8,11 @@
 
 namespace quillora::daily {
 
+enum class BackendStatus { published, na, draft, testing };
+ENUM_NAMES(BackendStatus, published, na, draft, testing)
+
+enum class BackendResponseCode { Success = 200, NotModified = 304, BadRequest = 400, WrongResponseData = 1001 };
+
 /// The requests to the content service and its hosts. It remembers nothing, and never calls back once it is gone.
 class DailyChallengeBackendApi : public engine::Tracked {
 public:

@@ -32,6 +32,14 @@ struct DailyChallengeMonthData {
     bool IsAwardReceived = false, IsCompletedMonth = false;
     std::vector<float> Days;
 
+    int Count() const { return Days.empty() ? -1 : static_cast<int>(Days.size()); }
+    // Days count from 1. One outside the list reads as -1 and is not written.
+    float GetDay(int day) const { return day >= 1 && day <= Count() ? Days[day - 1] : -1; }
+    void SetDay(int day, float progress) {
+        if (day >= 1 && day <= Count()) Days[day - 1] = progress;
+    }
+    std::optional<core::DateTime> Date() const { return FromDateStringBackend(Key); }
+
     REFLECT(DailyChallengeMonthData, (), Key, IsAwardReceived, IsCompletedMonth, Days)
 };
 
@@ -49,6 +57,11 @@ struct DailyChallengeCommonData {
 struct DailyChallengeContent {
     std::string date, dc_path, updated_at;
     std::uint32_t award_id = 0, crc = 0;
+
+    /// The newer month first.
+    bool operator<(const DailyChallengeContent& other) const {
+        return FromDateStringBackend(date) > FromDateStringBackend(other.date);
+    }
 
     REFLECT(DailyChallengeContent, (), date, dc_path, updated_at, award_id, crc)
 };
@@ -93,6 +106,13 @@ struct ResourceManagerData {
     std::vector<std::string> Cdn;
 
     REFLECT(ResourceManagerData, (), ConfigHash, Content, CdnHash, ContentHash, Cdn)
+};
+
+struct ServerTime {
+    std::uint8_t month = 0;
+    std::uint16_t year = 0;
+
+    REFLECT(ServerTime, (), month, year)
 };
 
 }  // namespace quillora::daily

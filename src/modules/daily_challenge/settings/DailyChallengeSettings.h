@@ -23,6 +23,17 @@ public:
     REFLECT(DailyChallengeLocalContentSettings, (engine::Settings), Response, Platform, Subfolder)
 };
 
+/// For tools that prepare the shipped months.
+struct DailyChallengeEditorConstants {
+    static constexpr std::string_view GetContentRequest = Constants::Backend::GetContentRequest,
+                                      PackageVersion = Constants::PackageVersion,
+                                      StreamingAssetsFolderName = Constants::PackageId,
+                                      QuilloraRootFolder = Constants::StreamingPacksFolder,
+                                      StreamingPacksFolder = Constants::StreamingPacksFolder,
+                                      DailyChallengeSettingsName = "DailyChallengeSettings", DevSubfolder = "dev",
+                                      ProdSubfolder = "release";
+};
+
 struct DailyChallengeLocalPath {
     /// Of the shipped packages, among the assets. Each is named by its id.
     static std::filesystem::path GetStreamingAssetsContentPath(DailyChallengeBackendPlatform platform,
