@@ -79,15 +79,15 @@ private:
     }
 
     void StartGame() {
-        auto& files = engine::app().assets().files();
-        const auto file = engine::Bundle::fromMemory(files.read("levels/1/" + _level + "/level.bundle").value());
+        auto& assets = engine::app().assets();
+        auto file = engine::Bundle::fromMemory(assets.files().read("levels/1/" + _level + "/level.bundle").value());
         const auto description = Read<game::LevelBundleRecord>(*file, game::levelBundleName);
-        auto data = Read<game::LevelBundleDataRecord>(*file, description.LevelBundleDataPath);
-        if (!_picture.empty()) data.Cells[0] = {.Direction = game::HintDirection::Bottom, .Icon = _picture};
+        const auto data = Read<game::LevelBundleDataRecord>(*file, description.LevelBundleDataPath);
 
         game::GameInstanceSetup setup{.Style = _style, .LetterHandSize = _hand};
         setup.LevelConfig = std::make_shared<game::LevelConfig>(
-            kelda::vexa::VexaLevel{}, 1, engine::Vec2i{description.Width, description.Height}, data, "", &files);
+            kelda::vexa::VexaLevel{}, 1, engine::Vec2i{description.Width, description.Height}, data, "", file.get());
+        assets.adopt(std::move(file));
         setup.BalanceConfig = std::make_shared<game::BalanceConfig>(game::BalanceConfig::CreateDefault());
         setup.BotConfig = setup.BalanceConfig->BotsConfig->GetBotConfig(game::BotType::Medium);
         _board.GameInstance = std::make_shared<game::GameInstance>(setup);
@@ -142,8 +142,7 @@ private:
     }
 
     GameWindowStyle _style = GameWindowStyle::Default;
-    std::string _level;    // its id and version
-    std::string _picture;  // takes the place of the first clue
+    std::string _level;  // its id and version
     int _hand = 5;
 
     NoConfig _config;
@@ -151,7 +150,7 @@ private:
     engine::Ref<engine::Object> _view;
     engine::Vec2 _frameResolution;
 
-    REFLECT(BoardExample, (engine::Component), _style, _level, _picture, _hand)
+    REFLECT(BoardExample, (engine::Component), _style, _level, _hand)
 };
 
 const engine::Registered<BoardExample> boardExample;
