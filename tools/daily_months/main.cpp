@@ -36,7 +36,7 @@ void Write(const fs::path& file, std::span<const std::byte> content) {
 }
 
 Pools ReadPools(const fs::path& folder) {
-    const std::string_view prefix = folder.filename() == "pools" ? "catalog_daily_" : "catalog_prod_";
+    constexpr std::string_view prefix = "catalog_daily_";
     Pools pools;
     for (const auto& file : fs::directory_iterator(folder / "catalogs"))
         if (const std::string name = file.path().stem(); name.starts_with(prefix))
@@ -48,7 +48,7 @@ Catalog MonthOf(const Catalog& pool, core::DateTime month) {
     const int daysBefore = (month - core::DateTime(LeapYear, 1, 1)).Days();
     Catalog catalog{.Meta = pool.Meta};
     for (int day = 0; day < core::DateTime::DaysInMonth(LeapYear, month.Month()); ++day)
-        catalog.VexaContentLevels.Sequence.push_back(pool.VexaContentLevels.Sequence.at((daysBefore + day) % pool.VexaContentLevels.Sequence.size()));
+        catalog.VexaContentLevels.Sequence.push_back(pool.VexaContentLevels.Sequence.at(daysBefore + day));
     return catalog;
 }
 

@@ -109,8 +109,7 @@ void DailyChallengeController::Subscribe() {
     if (game.AwardsManager)
         game.AwardsManager->OnShowChallengesAwardsRetry.subscribe(this, [this] { OnAwardsRetry(); });
     // A day that the disk had no room for gets another chance before the game may be ended.
-    game.NimboAppController->AppStateChanged().subscribe(data,
-                                                         [data](platform::NimboAppState) { data->RepeatFailedSave(); });
+    engine::app().onPauseChanged.subscribe(data, [data](bool) { data->RepeatFailedSave(); });
     engine::app().onQuitting.subscribe(data, &DailyChallengeDataController::RepeatFailedSave);
 }
 
