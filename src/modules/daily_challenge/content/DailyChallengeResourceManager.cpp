@@ -48,8 +48,7 @@ void DailyChallengeResourceManager::StartRefresh() {
 
 engine::Routine DailyChallengeResourceManager::InitialDownloadContentCoroutine() {
     co_await engine::nextFrame();
-    if (_downloadingContent) co_return;
-    co_await LoadLocalContent();
+    co_await LoadLocalContent();  // also while the service is being asked: it may never answer
     DownloadContent();
 }
 
