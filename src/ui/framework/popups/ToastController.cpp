@@ -104,7 +104,7 @@ void ToastController::Play(Vec2 place, float alpha, Action onCompleted) {
     _animation.play(engine::sequence()
                         .append(engine::move(*this, place).over(Duration).ease(Curve))
                         .join(engine::fade(_canvasGroup, alpha).over(Duration).ease(Curve))
-                        .onCompleted(std::move(onCompleted)));
+                        .onCompleted(onCompleted ? std::move(onCompleted) : [] {}));
 }
 
 // ---- What it shows
