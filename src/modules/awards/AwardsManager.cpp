@@ -118,9 +118,9 @@ void AwardsManager::SaveChangedAwards() {
     _dataManager->Save();
 }
 
-void AwardsManager::CheckUnwatched() {
+void AwardsManager::CheckUnwatched(bool disableNotify) {
     const int total = GetTotalUnwatched();
-    if (std::exchange(Data().TotalUnwatched, total) == total) return;
+    if (std::exchange(Data().TotalUnwatched, total) == total || disableNotify) return;
     _dataManager->Save();
     UnwatchedCountChanged.raise();
 }

@@ -115,6 +115,8 @@ public:
     int GetUnwatchedCountByTab(AwardsTabType tab) const;
     int GetTotalUnwatched() const;
     void SetTabWatched(AwardsTabType tab);
+    /// Brings the stored total up to date; a change is saved and told unless that is disabled.
+    void CheckUnwatched(bool disableNotify = false);
     ActiveOptions GetOptions() const;
     void SetOptions(ActiveOptions options);
     std::vector<AwardsTabType> GetAllTabs() const;
@@ -170,7 +172,6 @@ private:
 
     AwardsDataModel& Data() const;
     void HandleMigrationCompleted(bool anyAwardMigrated);
-    void CheckUnwatched();
     void SaveChangedAwards();
     /// Those that need it; the service's answer takes that mark away.
     void Post(const std::vector<AwardPtr>& awards, std::function<void()> onConfirmed = nullptr);
