@@ -111,11 +111,18 @@ bool isOffered(const Component& button) {
            (!hit.empty() && hit.front()->object().isChildOf(button.object()));
 }
 
+/// It is on a whole page that waits beside the screen, to slide in.
+bool waitsBeside(const Object& object) {
+    const Rect place = onScreen(object), screen = wholeScreen();
+    const bool isBeside = place.min().x >= screen.max().x - 1 || place.max().x <= screen.min().x + 1;
+    return (isBeside && place.width >= screen.width - 1) || (object.parent() && waitsBeside(*object.parent()));
+}
+
 bool isOutsideSafeArea(const Component& button) {
     const Rect place = onScreen(button.object());
     const bool isBackdrop = holds(place, app().device().safeArea(), 1);
     return !isBackdrop && !holds(app().device().safeArea(), place, 1) && !canBeScrolled(button.object()) &&
-           isOffered(button);
+           !waitsBeside(button.object()) && isOffered(button);
 }
 
 std::string pathOf(const Object& object) {

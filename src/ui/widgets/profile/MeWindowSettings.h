@@ -36,6 +36,9 @@ struct MeWindowLayoutSettings {
 struct MeWindowElementContentPaddingSettings {
     bool OverridePadding = false;
     float PhoneValue = 0, TabletPortraitValue = 0, TabletLandscapeValue = 0;
+
+    REFLECT(MeWindowElementContentPaddingSettings, (), OverridePadding, PhoneValue, TabletPortraitValue,
+            TabletLandscapeValue)
 };
 
 /// One item of the window. The window knows it again by its address, and keeps its row and its panel.

@@ -15,6 +15,13 @@ constexpr float AnimationDuration = 0.3f;
 constexpr Vec2 ShownMin{0, 0}, ShownMax{1, 1}, HiddenMin{1, 0}, HiddenMax{2, 1};
 }  // namespace
 
+bool MeNestedContentPrefabsSettings::HasPrefab(MeWindowNestedContentType type) const {
+    const auto among = [type](const auto& pages) {
+        return std::ranges::count(pages, type, &ElementWindow::ContentType);
+    };
+    return (core::ScreenUtils::IsTablet() && among(TabletPrefabs)) || among(PhonePrefabs);
+}
+
 engine::Template* MeNestedContentPrefabsSettings::GetPrefab(MeWindowNestedContentType type) const {
     const auto among = [type](const std::vector<ElementWindow>& pages) {
         const auto found = std::ranges::find(pages, type, &ElementWindow::ContentType);

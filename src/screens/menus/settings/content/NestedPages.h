@@ -30,6 +30,8 @@ public:
     std::vector<ElementWindow> PhonePrefabs;
     std::vector<ElementWindow> TabletPrefabs;  ///< where a tablet has another one
 
+    /// Without loading it.
+    bool HasPrefab(MeWindowNestedContentType type) const;
     /// None when there is no such page.
     engine::Template* GetPrefab(MeWindowNestedContentType type) const;
 

@@ -1,0 +1,276 @@
+#include "app/MenuPlayer.h"
+#include "engine/platform/Device.h"
+#include "modules/awards/AwardPictures.h"
+#include "modules/awards/backend/AwardsDataManager.h"
+#include "modules/awards/backend/AwardsMetaManager.h"
+#include "modules/awards/ui/AwardsScreenVc.h"
+#include "modules/awards/ui/cells/EventCellView.h"
+#include "modules/awards/ui/rows/AwardsRowAbstract.h"
+#include "modules/awards/ui/tabs/AwardsTabEvents.h"
+#include "player/Collection.h"
+#include "services/LocalServices.h"
+
+namespace quillora::awards {
+namespace {
+
+using namespace collection;
+using engine::Vec2;
+
+class TrophyRoomTest : public MenuTest {
+protected:
+    void startWithCatalog() {
+        setServices(Services::Up);
+        startInMenu();
+        waitUntil("the catalog", [] { return collection::awards().IsCatalogDownloaded(); });
+    }
+    void openAwards() {
+        if (screen() != "me") go("tab_me", "me");
+        tapText(text("awards_subtitle"));
+        wait(0.4f);
+    }
+    void leaveProfile() { go("tab_home", "main_screen"); }
+    void chooseTab(std::string_view key) {
+        tapText(text(key));
+        wait(0.4f);
+    }
+    /// In shares of the screen, from a place that lies in the list on phones and tablets.
+    void swipe(Vec2 way, int frames = 4) {
+        const engine::Vec2i size = engine::app().device().screenSize();
+        const Vec2 from{0.7f * size.x, 0.5f * size.y};
+        press(from);
+        moveTo(from + Vec2{way.x * size.x, way.y * size.y}, 0, frames);
+        release();
+    }
+    void scrollToEnd(const NimboScrollV2& list, float way) {
+        for (int swipes = 0; swipes < 100; ++swipes) {
+            const float before = list.ScrolledBy();
+            swipe({0, way});
+            step(0.1f);
+            if (std::abs(list.ScrolledBy() - before) < 1) return;
+        }
+    }
+    bool tabHasNews() const {
+        return std::ranges::any_of(sight::images(), [](auto* image) { return image->object().name() == "News"; });
+    }
+    std::size_t catalogRequests() {
+        return std::ranges::count(services().requests(), "/api/v1/awards", &services::HttpRequest::path);
+    }
+};
+
+TEST_F(TrophyRoomTest, AWonCupStandsThereWithABadgeThatGoesOnceItIsSeen) {
+    startWithCatalog();
+    playMonth(2025, 11, 12);
+    EXPECT_FALSE(tabHasNews());
+    playMonth(2025, 12);
+    EXPECT_TRUE(tabHasNews());
+    winMedals(2);
+    go("tab_me", "me");
+    EXPECT_TRUE(sees("3"));
+
+    openAwards();
+    waitForText("December");
+    waitForText("12 of 30");
+    EXPECT_TRUE(sees("Completed") && seesPicture("cups/12/thumbnail"));
+    EXPECT_FALSE(sees("3") || sees("1"));
+    EXPECT_TRUE(sees("2") && tabHasNews());  // the medals are on the other tab
+
+    swipe({-0.3f, 0});
+    waitForText("Golden Quill");
+    EXPECT_FALSE(sees("2") || tabHasNews());
+    quit();
+    startInMenu();
+    EXPECT_FALSE(tabHasNews());
+}
+
+TEST_F(TrophyRoomTest, LongListsKeepFewRowsAliveAndNoPictureAfterClosing) {
+    startWithCatalog();
+    for (int month = 0; month < 60; ++month) playMonth(2021 + month / 12, month % 12 + 1);
+    winMedals(200);
+    for (const char* device : {"phone", "tablet"}) {
+        SCOPED_TRACE(device);
+        setDevice(device);
+        quit();
+        startInMenu();
+        const std::size_t heldByOthers = collection::awards().Pictures().LoadedCount();
+        openAwards();
+        for (const auto& [tab, oldest] :
+             {std::pair("awards_tab_challenges", "January"), std::pair("awards_tab_events", "3/10/2022")}) {
+            chooseTab(tab);
+            auto* shown = sight::active<AwardsTabAbstract>().at(std::string_view(tab).ends_with("events"));
+            scrollToEnd(shown->Scroller(), 0.4f);
+            waitForText(oldest);
+            EXPECT_GT(shown->Scroller().ScrolledBy(), 3000);
+            scrollToEnd(shown->Scroller(), -0.4f);
+            EXPECT_NEAR(shown->Scroller().ScrolledBy(), 0, 0.1f);
+            // Pools never shrink, so these are all the rows that were ever alive at once.
+            EXPECT_LE(shown->object().allInChildren<AwardsRowAbstract>().size(), 10u);
+        }
+        waitForText("Golden Quill");
+        EXPECT_GT(collection::awards().Pictures().LoadedCount(), heldByOthers);
+        leaveProfile();
+        wait(0.5f);
+        EXPECT_EQ(collection::awards().Pictures().LoadedCount(), heldByOthers);
+    }
+}
+
+TEST_F(TrophyRoomTest, OnlyMedalsWithAKnownCrownAndARankWearOne) {
+    startWithCatalog();
+    placeInTournament(0, 100, 7);
+    placeInTournament(1, 400, 150);
+    placeInTournament(2, 150, 9);
+    winMedals(40);
+    openAwards();
+    chooseTab("awards_tab_events");
+    EXPECT_GT(waitForText("7").fontSize(), waitForText("150").fontSize());
+    EXPECT_TRUE(seesPicture("awards/crowns/gold") && seesPicture("awards/crowns/white"));
+    EXPECT_FALSE(sees("9"));
+
+    for (int times = 0; times < 3; ++times) swipe({0, 0.4f});
+    wait(0.5f);
+    EXPECT_EQ(find<EventCellCrownView>(), nullptr);  // their cells show other medals now
+}
+
+TEST_F(TrophyRoomTest, WithoutACatalogTheTabsSayWhyAndRecoverWhenItComes) {
+    setServices(Services::Up);
+    setOnline(false);
+    startInMenu();
+    playMonth(2025, 12);
+    openAwards();
+    waitForText(text("um_awards_toast_network_no_title"));
+    chooseTab("awards_tab_events");
+
+    setOnline(true);
+    tapText(text("common_try_again"));
+    waitForText(text("awards_events_empty_title"));
+    EXPECT_EQ(reported("g_awards_action", "action", "module_ver"), Texts{"retry/2.2.0"});
+    chooseTab("awards_tab_challenges");
+    waitForText("December");
+}
+
+TEST_F(TrophyRoomTest, ATabWithoutCupsAsksForTheCatalogOnceAndNotAgainAtItsAnswer) {
+    startWithCatalog();
+    wait(1);
+    collection::awards().DataManager().Data.ChallengeModels.clear();
+    const std::size_t before = catalogRequests();
+    openAwards();
+    waitUntil("the answer", [] { return !collection::awards().AwardsMetaManager().IsUpdating(); });
+    wait(1);
+    EXPECT_EQ(catalogRequests(), before + 1);
+}
+
+TEST_F(TrophyRoomTest, PicturesThatFailBringOneToastForEachShowing) {
+    startWithCatalog();
+    services().spoil("/award_pictures/cups/1", services::Fault::Status, 1000, 404);
+    for (const int month : {9, 10, 11}) playMonth(2025, month);
+    openAwards();
+    const std::string toast = text("um_awards_toast_network_bad_title");
+    waitForText(toast);
+    waitForText("September");
+    EXPECT_FALSE(sees("October"));
+    wait(5.5f);
+    EXPECT_FALSE(sees(toast));
+    EXPECT_EQ(reported("awards_toast_show", "type", "module_ver"), Texts{"error/2.2.0"});
+
+    back();
+    wait(0.4f);
+    openAwards();
+    waitForText(toast);
+    tapPicture("windows/cross");
+    wait(0.4f);
+    EXPECT_FALSE(sees(toast));
+
+    services().heal();
+    back();
+    wait(0.4f);
+    openAwards();
+    waitForText("October");
+}
+
+TEST_F(TrophyRoomTest, AsAWindowOfItsOwnItKeepsItsTabUnlessThatIsGone) {
+    startWithCatalog();
+    playMonth(2025, 12);
+    winMedals(1);
+    windows().Open<AwardsScreenVc>();
+    waitForScreen("awards_screen");
+    chooseTab("awards_tab_events");
+    go("common_done", "main_screen");
+
+    windows().Open<AwardsScreenVc>({.IsBackButtonType = true}, false);
+    waitForScreen("awards_screen");
+    waitForText("Golden Quill");
+    EXPECT_FALSE(sees(text("common_done")));
+    back();
+    waitForScreen("main_screen");
+    EXPECT_EQ(reported("g_awards_action", "action", "module_ver"), (Texts{"back/2.2.0", "back/2.2.0"}));
+
+    collection::awards().SetOptions(ActiveOptions::Challenges);
+    windows().Open<AwardsScreenVc>();
+    waitForScreen("awards_screen");
+    swipe({-0.5f, 0});
+    wait(1);
+    EXPECT_TRUE(sees("December"));
+    EXPECT_FALSE(sees(text("awards_tab_challenges")));
+}
+
+// ---- The other entries
+
+TEST_F(TrophyRoomTest, EveryEntryOfTheProfileLeadsSomewhere) {
+    for (const std::string device : {"phone", "tablet"}) {
+        SCOPED_TRACE(device);
+        setDevice(device);
+        setFact("unread_replies", device == "tablet" ? 4 : 0);  // only who has asked for help gets any
+        startInMenu();
+        go("tab_me", "me");
+        EXPECT_EQ(sees(text("awards_tab_events")), device == "tablet");
+        for (const auto& [entry, onItsPage] :
+             {std::pair("settings_about", "about_terms"), std::pair("settings_title", "settings_sound")}) {
+            tapText(text(entry));
+            wait(0.4f);
+            EXPECT_TRUE(sees(text(onItsPage)));
+            if (device == "phone") back(), wait(0.4f);
+        }
+        for (const char* entry : {"settings_help", "settings_privacy_rights", "common_privacy_preferences"}) {
+            tapText(text(entry));
+            tap(findText(text(entry)));
+            wait(0.3f);
+            answerSheet();
+        }
+        EXPECT_EQ(Journal::Calls("ZendeskUtils.ShowHelpCenter").size(), 1u);
+        EXPECT_EQ(reported("g_screen_action", "screen", "action").front(), "me/about");
+        EXPECT_EQ(reported("g_screen", "screen", "placement").back(), "settings/me");
+
+        EXPECT_EQ(sees(text("settings_messages")), device == "tablet");
+        if (device == "tablet") {
+            EXPECT_TRUE(sees("4") && tabHasNews());
+            tapText(text("settings_messages"));
+            wait(0.3f);
+            EXPECT_EQ(Journal::Calls("ZendeskUtils.ShowUserTickets").size(), 1u);
+            answerSheet();
+        }
+        back();
+        wait(0.1f);
+        EXPECT_TRUE(engine::app().isPaused());
+        quit();
+    }
+}
+
+TEST_F(TrophyRoomTest, TheProfileFollowsLanguageAndRegionWhileItIsOpen) {
+    setDevice("tablet");
+    startInMenu();
+    go("tab_me", "me");
+    tapText("Settings");
+    tapText("Language");
+    tapText("Deutsch");
+    waitForText("Trophäen");
+    leave();
+    setFact("region", "US_CA");
+    comeBack();
+    waitForText(text("common_do_not_sell"));
+
+    leaveProfile();
+    go("tab_me", "me");
+    EXPECT_TRUE(sees(text("settings_sound")));  // the page that was open is back
+}
+
+}  // namespace
+}  // namespace quillora::awards
