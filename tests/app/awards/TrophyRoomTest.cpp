@@ -215,6 +215,7 @@ TEST_F(TrophyRoomTest, AsAWindowOfItsOwnItKeepsItsTabUnlessThatIsGone) {
 // ---- The other entries
 
 TEST_F(TrophyRoomTest, EveryEntryOfTheProfileLeadsSomewhere) {
+    std::size_t visits = 0;
     for (const std::string device : {"phone", "tablet"}) {
         SCOPED_TRACE(device);
         setDevice(device);
@@ -235,7 +236,7 @@ TEST_F(TrophyRoomTest, EveryEntryOfTheProfileLeadsSomewhere) {
             wait(0.3f);
             answerSheet();
         }
-        EXPECT_EQ(Journal::Calls("ZendeskUtils.ShowHelpCenter").size(), 1u);
+        EXPECT_EQ(Journal::Calls("ZendeskUtils.ShowHelpCenter").size(), ++visits);  // not one for each tap
         EXPECT_EQ(reported("g_screen_action", "screen", "action").front(), "me/about");
         EXPECT_EQ(reported("g_screen", "screen", "placement").back(), "settings/me");
 
