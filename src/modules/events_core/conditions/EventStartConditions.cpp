@@ -1,0 +1,64 @@
+#include "modules/events_core/conditions/EventStartConditions.h"
+
+#include "core/extensions/Dates.h"
+#include "core/time/VTime.h"
+
+namespace quillora::events {
+
+using core::VTime;
+
+void EventStartConditionBase::Start() {
+    if (!std::exchange(_isStarted, true)) OnStart();
+}
+
+void EventStartConditionBase::Abort() {
+    _waiting.end();
+}
+
+void EventStartConditionBase::OnReached() {
+    _isReached = true;
+    _waiting.end();
+    Reached();
+}
+
+void EventStartConditionTime::WaitUntil(core::DateTime required) {
+    _requiredDateTime = required;
+    if (VTime::Now() >= required) return OnReached();
+    const auto timer = EventsTimerBehaviour::Instance()->SetupTimer(required, [this] { OnReached(); });
+    _waiting.add(engine::Subscription([timer] { EventsTimerBehaviour::StopTimer(timer); }));
+}
+
+void EventStartConditionDateLocal::OnStart() {
+    WaitUntil(extensions::FromUnixTimestamp(_dateTimeUnix));
+}
+
+void EventStartConditionDateUtc::OnStart() {
+    const core::DateTime now = VTime::UtcNow();
+    WaitUntil(extensions::FromUnixTimestamp(_dateTimeUnix) + (now.ToLocalTime() - now));
+}
+
+void EventStartConditionDays::OnStart() {
+    constexpr std::uint32_t BeyondAnyLife = 1'000'000;  // and still inside the calendar
+    WaitUntil(_appController.InstallDate().Date().AddHours(StartHour).AddDays(std::min(_days, BeyondAnyLife)));
+}
+
+void EventStartConditionLevels::OnStart() {
+    if (_adapter.CompletedLevelsCount() >= _requiredCount) return OnReached();
+    _waiting.add(_adapter.CompletedLevelsCountChanged.subscribe([this](std::uint32_t count) {
+        if (count >= _requiredCount) OnReached();
+    }));
+}
+
+void EventStartConditionSessions::OnStart() {
+    if (IsMet()) return OnReached();
+    _waiting.add(_appController.SessionStateChanged().subscribe([this](platform::NimboSessionState state) {
+        if (state == platform::NimboSessionState::started && IsMet()) OnReached();
+    }));
+}
+
+void EventStartConditionTutorial::OnStart() {
+    if (_adapterTutorial.IsTutorialCompleted()) return OnReached();
+    _waiting.add(_adapterTutorial.TutorialCompleted.subscribe([this] { OnReached(); }));
+}
+
+}  // namespace quillora::events

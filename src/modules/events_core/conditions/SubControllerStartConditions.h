@@ -1,0 +1,25 @@
+#pragma once
+
+#include "modules/events_core/conditions/EventStartConditions.h"
+
+namespace quillora::events {
+
+/// Makes the conditions that an event's configuration names.
+class SubControllerStartConditions {
+public:
+    using Parameters = Dictionary<std::uint32_t, std::uint32_t>;
+
+    void Initialize(engine::Ref<platform::INimboAppController> appController, IEventsAdapterTutorial& adapterTutorial,
+                    IEventsAdapterLevels& adapterLevels);
+    /// In the order of `input`; the kinds that this version doesn't know go to `unknown`.
+    StartConditionList GetConditions(const Parameters& input, Parameters& unknown) const;
+
+private:
+    std::shared_ptr<EventStartConditionBase> Create(EventConditionType type, std::uint32_t parameter) const;
+
+    engine::Ref<platform::INimboAppController> _appController;
+    IEventsAdapterTutorial* _adapterTutorial = nullptr;
+    IEventsAdapterLevels* _adapterLevels = nullptr;
+};
+
+}  // namespace quillora::events

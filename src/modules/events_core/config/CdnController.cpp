@@ -1,0 +1,27 @@
+#include "modules/events_core/config/CdnController.h"
+
+#include "modules/events_core/config/ServiceAnswers.h"
+
+namespace quillora::events {
+
+void CdnController::RequestCdn() {
+    if (IsCdnCorrect() || (_isRequested && !_isReceived)) return;
+    _isRequested = true;
+    _isReceived = false;
+    _network.RequestCdn([self = engine::Ref(this)](const RequestResult& result) {
+        if (self) self->OnCdnReceived(result);
+    });
+}
+
+void CdnController::OnCdnReceived(const RequestResult& result) {
+    _isReceived = true;
+    const auto answer = ReadAnswer<CdnResponse>(result, "cdn");
+    if (answer && answer->Content) _api = answer->Content->Api;
+    if (IsCdnCorrect()) return CdnReceived();
+    if (answer)
+        EventsCoreAnalytics::GameHandledExceptionInternal(result.Url, ExceptionReason::no_data, "cdn",
+                                                          answer->Content ? "Content.Api is null" : "Content is null");
+    CdnFailed();
+}
+
+}  // namespace quillora::events

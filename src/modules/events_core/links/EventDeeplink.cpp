@@ -1,0 +1,54 @@
+#include "modules/events_core/links/EventDeeplink.h"
+
+#include "localization/languages/Codes.h"
+#include "modules/events_core/links/LinkTexts.h"
+
+namespace quillora::events {
+
+namespace {
+constexpr std::string_view UrlSplitter = "://";
+}
+
+EventDeeplink::EventDeeplink(std::string deeplink)
+    : OriginalDeeplink(std::move(deeplink)), IsValid(Validate(OriginalDeeplink)) {
+    if (!IsValid) return;
+    const std::string text = localization::ToLower(OriginalDeeplink);
+    UrlScheme = SplitAt(text, ':').first;
+    const auto [target, query] = SplitAt(std::string_view(text).substr(UrlScheme.size() + UrlSplitter.size()), '?');
+    Target = target;
+    if (query) Parameters = GetDeeplinkParameters(*query);
+}
+
+bool EventDeeplink::Validate(std::string_view text) {
+    const auto isOfAWord = [](unsigned char letter) { return std::isalnum(letter) || letter == '_' || letter >= 0x80; };
+    for (auto at = text.find(UrlSplitter); at != text.npos; at = text.find(UrlSplitter, at + 1)) {
+        const std::string_view rest = text.substr(at + UrlSplitter.size());
+        if (rest.empty() || rest[0] == '\n') continue;
+        // A scheme that is spelt with the letters of "https" alone counts as the web's.
+        for (auto before = at; before > 0 && isOfAWord(text[before - 1]); --before)
+            if (std::string_view("htps").find(text[before - 1]) == text.npos) return true;
+    }
+    return false;
+}
+
+EventDeeplink::ParameterMap EventDeeplink::GetDeeplinkParameters(std::string_view query) {
+    ParameterMap parameters;
+    for (std::optional<std::string_view> left = query; left;) {
+        const auto [piece, rest] = SplitAt(*left, '&');
+        const auto [key, value] = SplitAt(piece, '=');
+        if (!key.empty()) parameters.emplace(key, value.value_or(""));
+        left = rest;
+    }
+    return parameters;
+}
+
+std::optional<std::string> EventDeeplink::IsParameter(std::string_view key) const {
+    const auto found = Parameters.find(key);
+    return found == Parameters.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::optional<std::uint32_t> EventDeeplink::IsEventIdParameter() const {
+    return ParseUnsigned(IsParameter("eventid").value_or(""));
+}
+
+}  // namespace quillora::events

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "localization/LocalizationController.h"
+#include "localization/texts/AdditionalLocalizationTextFileProvider.h"
+
+namespace quillora::events {
+
+/// The texts that events bring with them. An event's texts may come in parts; the empty name is the main one.
+class SubControllerLocalization {
+public:
+    using Provider = localization::AdditionalLocalizationTextFileProvider;
+
+    void Initialize() { _localization = localization::LocalizationControllerBase::Instance(); }
+
+    bool IsArabic() const { return _localization->IsArabic(); }
+    bool UseHindu() const { return _localization->UseHindu(); }
+
+    /// Not yet added. `withInitialize` sets it to the current language.
+    std::shared_ptr<Provider> CreateAdditionalProvider(std::uint32_t eventType, std::uint32_t eventId,
+                                                       engine::Ref<localization::ILocalizationFiles> localizationFiles,
+                                                       std::string_view part, int priority, bool withInitialize) const;
+    bool TryAddLocalizationEvent(std::shared_ptr<Provider> provider) const;
+    /// The main part takes all others with it. What isn't there counts as removed.
+    bool TryRemoveLocalizationEvent(std::uint32_t eventType, std::uint32_t eventId, std::string_view part = {}) const;
+
+    /// Empty when there is none. `withFix` shapes a text from right to left; the fallback is the game's own texts.
+    std::string GetTranslation(std::string_view key, std::uint32_t eventType, std::uint32_t eventId, bool withFix,
+                               bool useGeneralAsFallback) const;
+    template <class Key>
+    requires std::is_enum_v<Key> std::string GetTranslation(Key key, const auto&... rest)
+    const { return GetTranslation(engine::enumName(key), rest...); }
+
+private:
+    engine::Ref<localization::LocalizationControllerBase> _localization;
+};
+
+}  // namespace quillora::events
