@@ -39,7 +39,7 @@ void AwardsScreenVc::OnDone() {
     AwardsManager::Instance()->Sounds().SoundRequest(AwardsSoundPlacements::click);
     Analytics::Action(Analytics::AwardsActions::back);
     _awardsWindowContent->BeforeHideWithTransition();
-    Manager().Back(_data.CloseTransition);
+    Manager().Back(std::exchange(_data, {}).CloseTransition);  // the next opening may bring no value
 }
 
 }  // namespace quillora::awards
