@@ -51,6 +51,16 @@ SOUNDS = {
                                for i, name in enumerate(["C5", "D5", "E5", "G5", "C6"])]),
     "win": (PARTY, [note(BELL, "G4", decay=.15), note(BELL, "C5", .13, .15), note(BELL, "E5", .26, .2)]
             + [note(BELL, name, .42, .45, .6) for name in ("C4", "G4", "E5", "G5", "C6")]),
+    # The star rises after 0.6 seconds and lands after 1.4.
+    "star_fly": (ANSWER, [paper(seconds=.5, loudness=.12, brightness=.1)]
+                 + [note(BELL, name, .6 + i * .11, .1, .45) for i, name in enumerate(["G5", "C6", "E6", "D6", "C6", "A5"])]
+                 + [note(WOOD, "C5", 1.4, .05), note(BELL, "G6", 1.4, .2, .6)]),
+    "month_complete": (PARTY, [note(WOOD, name, i * .06, .09, .8)
+                               for i, name in enumerate("C4 E4 G4 A4 C5 D5 E5 G5 A5 C6".split())]
+                       + [note(BELL, "E6", .62, .25, .6)]),
+    "cup": (PARTY, [note(BELL, name, i * .12, .14) for i, name in enumerate(["G4", "G4", "C5", "E5"])]
+            + [note(BELL, name, .6, .5, .55) for name in ("C4", "G4", "C5", "E5", "G5")]
+            + [note(BELL, name, .85 + i * .08, .18, .3) for i, name in enumerate(["C6", "E6", "G6"])]),
     "lose": (PARTY, [note(SOFT, "E5", decay=.22, loudness=.8), note(SOFT, "D5", .2, .22, .8), note(SOFT, "C5", .4, .25)]
              + [note(SOFT, name, .64, .4, .5) for name in ("A3", "E4", "A4")]),
 }

@@ -1,5 +1,6 @@
 #include "modules/daily_challenge/DailyChallengeUiController.h"
 
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "modules/daily_challenge/progress/DailyChallengeCalendarDataController.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -21,11 +22,11 @@ ui::IWindowController* DailyChallengeUiController::OpenCalendar(ShowCalendarPlac
 }
 
 ui::IWindowController* DailyChallengeUiController::OpenCalendarWindow(
-    [[maybe_unused]] const DailyChallengeCalendarWindowSettings& settings, ShowCalendarPlacement placement) {
+    const DailyChallengeCalendarWindowSettings& settings, ShowCalendarPlacement placement) {
     _actualPlacement = placement;
     ui::IWindowsManager* windows = _controller.AdapterUi().GetWindowsManager();
     if (!windows) return nullptr;
-    ui::IWindowController* window = nullptr;
+    ui::IWindowController* window = windows->Open<DailyChallengeCalendarWindow>(settings, false);
     DailyChallengeAnalytics::DailyChallengeCalendarShow(placement, _controller.GetPackLoadingState());
     return window;
 }

@@ -3,6 +3,7 @@
 #include "app/modules/ContinueOrRestartSheet.h"
 #include "app/modules/daily_challenge/DailyChallengeWrapper.h"
 #include "game/flow/GameController.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "modules/daily_challenge/settings/DailyChallengeNimboPopupData.h"
 #include "modules/daily_challenge/tutorial/DailyChallengeTutorialPopupVc.h"
 #include "screens/menus/MainMenuWindowController.h"
@@ -79,6 +80,9 @@ void DailyChallengeAppStateSender::OpenActionSheet(const VexaLevel& level, bool 
     if (const auto* menu = dynamic_cast<menus::MainMenuWindowController*>(windows->GetTop())) {
         sheet.TargetRect = menu->DcPlayButtonRectTransform();
         sheet.AdditionalOffset = BannerActionSheetOffset;
+    } else if (const auto* calendar = dynamic_cast<daily::DailyChallengeCalendarWindow*>(windows->GetTop())) {
+        sheet.TargetRect = &calendar->GetPlayButtonRect();
+        sheet.AdditionalOffset = ActionSheetOffset;
     }
     sheet.Open(*windows);
 }

@@ -1,5 +1,6 @@
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarDayData.h"
 
+#include "modules/daily_challenge/Constants.h"
 #include "ui/framework/themes/ThemeManager.h"
 
 namespace quillora::daily {
@@ -18,7 +19,7 @@ void DailyChallengeCalendarDayColorConfig::UpdateColors() {
 }
 
 bool DailyChallengeCalendarDayData::IsCompleted() const {
-    return std::abs(1 - Progress) < 1e-6f;
+    return IsDayComplete(Progress);
 }
 
 }  // namespace quillora::daily
