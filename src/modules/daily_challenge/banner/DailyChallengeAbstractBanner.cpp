@@ -50,6 +50,7 @@ void DailyChallengeAbstractBanner::Hide() {
 
 void DailyChallengeAbstractBanner::Subscribe() {
     if (!_controller) return;
+    if (_isShown) Refresh();  // a popup may have dropped the saved puzzle, as another language does
     const auto onSessionChanged = [this](platform::NimboSessionState state) {
         if (state != platform::NimboSessionState::started) return;
         lastReport = {};
