@@ -1,0 +1,291 @@
+#include <set>
+
+#include "FullDisk.h"
+#include "app/MenuPlayer.h"
+#include "app/modules/awards/AwardsWrapper.h"
+#include "app/modules/daily_challenge/DailyChallengeWrapper.h"
+#include "engine/platform/Files.h"
+#include "game/flow/GameController.h"
+#include "modules/daily_challenge/content/DailyChallengeResourceManager.h"
+#include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
+#include "net/queue/VNetwork.h"
+#include "player/Calendar.h"
+#include "services/LocalServices.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using namespace quillora;
+using core::DateTime;
+using services::Fault;
+
+constexpr char List[] = "/api/v1/dc-content", Packages[] = "/daily/", March[] = "/daily/2026_03";
+const DateTime Today(2026, 3, 2);
+
+class DailyPuzzleTest : public MenuTest {
+protected:
+    daily::DailyChallengeController& module() const { return service<daily::DailyChallengeController>(); }
+    std::optional<kelda::vexa::VexaLevel> levelOf(DateTime day) const {
+        return service<app::DailyChallengeWrapper>().DailyChallengeContentProvider().GetLevel(day);
+    }
+    static fs::path package(std::uint32_t id) { return daily::DailyChallengeCacheManager::GetPath(id); }
+
+    std::vector<services::HttpRequest> asked(const std::string& path) {
+        auto requests = services().requests();
+        std::erase_if(requests, [&](const auto& each) { return each.path.find(path) == std::string::npos; });
+        return requests;
+    }
+    void settle() {
+        wait(0.3f);
+        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
+    }
+    void play(const char* key) {
+        tapText(text(key));
+        waitForTurn();
+    }
+    void makeAMoveAndLeave(const std::string& toScreen) {
+        placeRightTiles();
+        submit();
+        waitForTurn();
+        back();
+        waitForScreen(toScreen);
+    }
+    void tapTwentyTimes(const char* key) {
+        const engine::Vec2 button = Spot(waitForText(text(key)));
+        for (int i = 0; i < 20; ++i) tap(button);
+    }
+    static void flipAByte(const fs::path& file) {
+        Bytes bytes = engine::loadFile(file);
+        bytes[bytes.size() / 2] ^= std::byte{1};
+        engine::replaceFile(file, bytes);
+    }
+};
+
+TEST_F(DailyPuzzleTest, LeftHalfDoneWithoutServicesItGoesOnWithThemAndIsWon) {
+    startPastFirstLevel();
+    play("dc_banner_play");
+    EXPECT_TRUE(sees("March 2"));
+    makeAMoveAndLeave("main_screen");
+    const float half = module().GetProgressForDay(Today);
+    EXPECT_GT(half, 0);
+    EXPECT_LT(half, 1);
+
+    kill();
+    setServices(Services::Up);
+    startInMenu();
+    settle();
+    EXPECT_TRUE(fs::exists(package(202603)));
+    play("dc_banner_continue");
+    EXPECT_GT(game().GetScore(game::PlayerType::User), 0);
+    EXPECT_GE(game().Progress(), half);
+    EXPECT_EQ(reported("dc_calendar_play", "level_id", "source").back(), "Level_3_2/banner");
+    EXPECT_EQ(reported("dc_calendar_play", "month", "available").back(), "2026_03-01/0.06");
+
+    skipToLastMove(5);
+    playToEnd();
+    EXPECT_EQ(screen(), "dc_win_screen");
+    kill();
+    startInMenu();
+    waitForText(text("dc_banner_completed"));
+    EXPECT_EQ(service<game::SaveDataManager>().GamesInProgress.DailyChallenge.Get(*levelOf(Today), Today), nullptr);
+}
+
+TEST_F(DailyPuzzleTest, ABegunDayOfTheCalendarAsksWhetherToGoOnAndAnotherLanguageForgetsIt) {
+    const DateTime yesterday = Today.AddDays(-1);
+    calendar::startOn(*this, Today);
+    calendar::remember(Today, 1);
+    calendar::open(*this);
+    play("main_play");
+    const auto english = game().LevelConfig().LevelId();
+    makeAMoveAndLeave("dc_calendar");
+    go("main_play", "dc_action_sheet");
+    play("common_button_continue_game");
+    EXPECT_GT(game().GetScore(game::PlayerType::User), 0);
+    back();
+    waitForScreen("dc_calendar");
+    go("main_play", "dc_action_sheet");
+    play("common_button_restart_game");
+    EXPECT_EQ(game().GetScore(game::PlayerType::User), 0);
+    EXPECT_EQ(reported("dc_calendar_play", "day", "day_diff").back(), "past/-1");
+    makeAMoveAndLeave("dc_calendar");
+    go("tab_home", "main_screen");
+
+    EXPECT_GT(module().GetProgressForDay(yesterday), 0);
+    service<game::GameController>().SetLocale("de-DE");
+    EXPECT_EQ(module().GetProgressForDay(yesterday), 0);
+    EXPECT_EQ(module().GetProgressForDay(Today), 1);
+    EXPECT_NE(levelOf(yesterday)->LevelId, english);
+    calendar::open(*this);
+    play("main_play");
+    EXPECT_TRUE(sees("1. März"));
+}
+
+TEST_F(DailyPuzzleTest, AMonthCompletedWithoutServicesGetsItsCupWhenTheyAnswer) {
+    const auto cups = [&] {
+        Texts all;
+        for (const auto& cup : service<app::AwardsWrapper>().AwardsManager().GetChallengesAwards())
+            all.push_back(fmt::format("{} {}/{}{}", cup->AwardId, cup->CurrentValue, cup->RequiredValue,
+                                      cup->IsAccepted() && !cup->IsSyncRequired ? " kept by the service" : ""));
+        std::ranges::sort(all);
+        return all;
+    };
+    startInMenu();
+    calendar::remember({2026, 1, 20}, 12 + 28);
+    quit();
+    setServices(Services::Up);
+    startInMenu();
+    settle();
+    calendar::remember(Today, 1);
+    EXPECT_EQ(cups(), (Texts{"202601 12/31", "202602 28/28 kept by the service", "202603 1/31"}));
+}
+
+TEST_F(DailyPuzzleTest, AFullDiskLosesNoDay) {
+    calendar::startOn(*this, Today);
+    calendar::remember({2026, 2, 1}, 20);
+    {
+        FullDisk disk;
+        calendar::remember({2026, 2, 21}, 1);
+        quit();
+    }
+    startInMenu();
+    EXPECT_EQ(module().GetCompletedDaysForMonth({2026, 2, 1}), 20);
+
+    // One that is won meanwhile is saved when the player leaves, to make room, and comes back.
+    {
+        FullDisk disk;
+        calendar::remember({2026, 2, 21}, 1);
+        leave();
+    }
+    comeBack();
+    kill();
+    startInMenu();
+    EXPECT_EQ(module().GetCompletedDaysForMonth({2026, 2, 1}), 21);
+}
+
+TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
+    setServices(Services::Up);
+    startInMenu();
+    settle();
+    ASSERT_EQ(asked(List).size(), 1u);
+    EXPECT_EQ(asked(List)[0].header("x-nimbo-from"), "1_2026");
+    EXPECT_EQ(asked(List)[0].header("x-nimbo-to"), "3_2026");
+    EXPECT_EQ(asked(Packages).size(), 6u);  // three months from both hosts
+
+    quit();
+    startInMenu();
+    settle();
+    ASSERT_EQ(asked(List).size(), 2u);
+    const std::string tag(asked(List)[1].header("If-None-Match"));
+    EXPECT_EQ(tag, module().DataController().BackendData().ResponseEtag);
+    EXPECT_NE(tag, "");
+    EXPECT_EQ(asked(Packages).size(), 6u);
+
+    const fs::path march = package(202603);
+    const Bytes whole = engine::loadFile(march);
+    quit();
+    flipAByte(march);
+    startInMenu();
+    settle();
+    EXPECT_EQ(asked(Packages).size(), 8u);
+    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_EQ(engine::loadFile(march), whole);
+
+    setDate(DateTime(2026, 3, 20, 0, 0, 1, core::DateTimeKind::Utc));
+    settle();
+    EXPECT_EQ(asked(List).back().header("x-nimbo-to"), "4_2026");
+    EXPECT_EQ(asked("/daily/2026_04").size(), 2u);
+}
+
+TEST_F(DailyPuzzleTest, WithServicesDownOrSilentTheSplashEndsInTimeAndTodayPlays) {
+    for (const Services state : {Services::Down, Services::Silent}) {
+        setServices(state);
+        const DateTime begun = date();
+        startInMenu();
+        EXPECT_LT((date() - begun).TotalSeconds(), 2);
+        play("dc_banner_play");
+        forgetEverything();
+    }
+}
+
+TEST_F(DailyPuzzleTest, WithoutServicesEveryDayOfEveryYearHasAPuzzle) {
+    startInMenu();
+    const fs::path january = package(1);
+    setDate(DateTime(2028, 2, 29, 12, 0, 0, core::DateTimeKind::Utc));
+    wait(1);
+    play("dc_banner_play");
+    EXPECT_TRUE(sees("February 29"));
+    std::set<std::uint32_t> levels;
+    for (DateTime day(2028, 1, 1); day.Year() == 2028; day = day.AddDays(1))
+        levels.insert(levelOf(day).value().LevelId);
+    EXPECT_EQ(levels.size(), 366u);
+
+    // Damaged copies come from the game's own files again, also when the stored answer is gone.
+    const fs::path answer = daily::DailyChallengeDataProvider().Path() / "ResourcesManagerData";
+    quit();
+    flipAByte(january);
+    EXPECT_TRUE(fs::remove(answer));
+    setDate(DateTime(2029, 1, 1, 12, 0, 0, core::DateTimeKind::Utc));
+    startInMenu();
+    play("dc_banner_play");
+}
+
+TEST_F(DailyPuzzleTest, TwentyTapsWhileTheMonthIsFetchedMakeOneRequestAndOneLevel) {
+    setInAsset("daily/shipped_months.json", "Response", engine::Value::object());
+    setServices(Services::Up);
+    services().spoil(March, Fault::Status, 2, 404);
+    calendar::startOn(*this, Today);
+    settle();
+    calendar::open(*this);
+
+    services().spoil(March, Fault::Status, 2);  // both hosts are busy, and are asked again in a minute
+    tapTwentyTimes("main_play");
+    settle();
+    EXPECT_EQ(screen(), "dc_calendar");
+    EXPECT_EQ(asked(List).size(), 2u);
+    EXPECT_EQ(asked(March).size(), 4u);
+    step(59);
+    waitForTurn();
+    settle();
+    EXPECT_EQ(Journal::Events("dc_calendar_play").size(), 1u);
+    EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+}
+
+TEST_F(DailyPuzzleTest, TwentyTapsWhileTheLevelIsFetchedMakeOneRequestAndOneLevel) {
+    setInAsset("vexa/levels.json", "folder", "none");
+    setConfig("dc_start_date", "en-US:2026-03");
+    setServices(Services::Up);
+    services().spoil("/levels/", Fault::Status, 1'000'000, 404);
+    startInMenu();
+    settle();
+    services().heal();
+
+    const std::string level = fmt::format("/{}/", levelOf(Today)->LevelId);
+    const auto before = asked(level).size();
+    tapTwentyTimes("dc_banner_play");
+    waitForTurn();
+    EXPECT_EQ(asked(level).size(), before + 1);
+    EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+}
+
+TEST_F(DailyPuzzleTest, ADayWithoutALevelSaysSoAndTheBackKeyClosesThat) {
+    startInMenu();
+    flipAByte(package(3));
+    go("dc_banner_play", "dc_download_error");
+    back();
+    waitForScreen("main_screen");
+    play("dc_banner_play");
+}
+
+TEST_F(DailyPuzzleTest, SevenRemindersWaitWhileThePlayerIsAway) {
+    setDate(DateTime(2026, 3, 28, 23, 40, 0, core::DateTimeKind::Utc));
+    startInMenu();
+    leave();
+    Texts reminders;
+    for (const engine::Value& call : Journal::Calls("NotificationCenter.Send"))
+        if (const engine::Value& each = call.items().at(0); each.at("title").asString() == "Today’s puzzle is ready")
+            reminders.push_back(each.at("fire_time").asString().substr(5, 11) + " " + each.at("large_icon").asString());
+    EXPECT_EQ(reminders, (Texts{"03-29T18:58 dcnot3", "03-30T18:58 dcnot3", "03-31T18:58 dcnot3", "04-01T18:58 dcnot4",
+                                "04-02T18:58 dcnot4", "04-03T18:58 dcnot4", "04-04T18:58 dcnot4"}));
+}
+
+}  // namespace
