@@ -1,5 +1,6 @@
 #include "player/BoardPlayer.h"
 
+#include "core/extensions/Unicode.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
@@ -61,6 +62,10 @@ void BoardPlayer::skipToLastMove(int lead) {
     int points = 1;
     for (const auto& word : game().WordFinder.GetWordsByPosition(last)) points += word.Text.size();
 
+    // Only that tile: of two with the same letter, a restored hand would keep neither.
+    std::u16string hand(game().Setup.LetterHandSize, u'\0');
+    hand[0] = tile(0).GetLetter();
+
     const auto level = game().LevelConfig().VexaData;
     back();
     waitForScreen("main_screen");
@@ -68,6 +73,7 @@ void BoardPlayer::skipToLastMove(int lead) {
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
     game::GameInstanceData& saved = todays ? *todays : games.Default.Data();
     saved.SetOpenedPositions(filled);
+    saved.UserHand = extensions::ToUtf8(hand);
     saved.UserScore = Score;
     saved.OpponentScore = Score + points - lead;
     games.Save();
