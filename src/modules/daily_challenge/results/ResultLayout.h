@@ -4,18 +4,19 @@
 
 namespace quillora::daily {
 
-/// Fills its parent, and enlarges all that is in it by the factor for the device.
-class ResultStage : public ui::DeviceSpecificComponent {
+/// Fills its parent, and enlarges all that is in it by the factor for the device, as far as there is room.
+class ResultStage : public engine::Component {
 protected:
-    void OnAwake() override { Apply(); }
-    void OnOrientationChanged(ui::NimboScreenOrientation) override { Apply(); }
+    void onCreated() override { Apply(); }
+    void onRectChanged() override { Apply(); }
 
 private:
     void Apply();
 
     engine::Ref<ui::DeviceSpecificFloat> _scale;
+    engine::Vec2 _smallestSize{360, 560};  ///< that the content needs
 
-    REFLECT(ResultStage, (ui::DeviceSpecificComponent), _scale)
+    REFLECT(ResultStage, (engine::Component), _scale, _smallestSize)
 };
 
 /// A gap that takes a share of the screen's height on tablets. On phones it stays as its template has it.
