@@ -1,6 +1,7 @@
 #include "../MenuPlayer.h"
 #include "engine/assets/Assets.h"
 #include "game/flow/GameModules.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
@@ -125,8 +126,9 @@ TEST_F(DailyResultsTest, ATieLeftByTheBackKeyLeadsToTheTutorialWhichOpensAgainOn
     EXPECT_EQ(Journal::Events("dc_calendar_show").size(), 1u);
     readTutorial();
 
-    tapPicture("kit/icons/info");
-    waitForScreen("dc_tutorial");
+    go("tab_home", "main_screen");
+    service<daily::DailyChallengeController>().Data().IsTutorialShown = false;
+    go("tab_daily", "dc_tutorial");
     for (const char* page : {"dc_tutorial_every_day", "dc_tutorial_stars", "dc_tutorial_cups"}) {
         const engine::Vec2 middle = Spot(waitForText(text(page)));
         drag(middle, middle - engine::Vec2(200, 0));
