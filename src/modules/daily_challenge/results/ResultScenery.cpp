@@ -14,6 +14,7 @@ namespace {
 
 constexpr float RaysFadeDuration = 0.8f;
 constexpr float AlphaStep = 100;  ///< canvas units of scrolling over which an edge's gradient comes
+constexpr float ReactionUnits = 96;
 constexpr float SmallestPreview = 0.4f;
 
 float Clamp01(float value) {
@@ -90,10 +91,8 @@ void ResultScenery::onLateUpdate() {
     UpdateRays();
 }
 
-float ResultScenery::WorldUnit() const {
-    constexpr float UsualCameraSize = 5;
-    const auto camera = engine::Camera::main();
-    return rect().worldRectangle().height / (2 * (camera ? camera->orthographicSize() : UsualCameraSize));
+float ResultScenery::ReactionDistance() const {
+    return ReactionUnits * rect().worldRectangle().height / rect().height();
 }
 
 void ResultScenery::UpdateScrollGradients() {
@@ -110,14 +109,14 @@ void ResultScenery::UpdateScrollGradients() {
 void ResultScenery::UpdateLevelPreviewScale() {
     const engine::Rect frame = _levelPreviewFrame->worldRectangle();
     const float room = WindowTop() - frame.yMin() + frame.height / 3 - frame.height;
-    const float scale = std::clamp(room / WorldUnit(), SmallestPreview, 1.f);
+    const float scale = std::clamp(room / ReactionDistance(), SmallestPreview, 1.f);
     _levelPreview->setScale({scale, scale, 1});
 }
 
 void ResultScenery::UpdateRays() {
     constexpr float SmallestChange = 0.01f;
     _raysGroup->rect().setPosition(_starRect->position());
-    const float alpha = 1 - Clamp01(std::abs(ScrolledDistance()) / WorldUnit());
+    const float alpha = 1 - Clamp01(std::abs(ScrolledDistance()) / ReactionDistance());
     if (std::abs(alpha - _cachedRaysAlpha) <= SmallestChange) return;
     _cachedRaysAlpha = alpha;
     for (const auto& ray : _rays) ray->setAlpha(alpha);

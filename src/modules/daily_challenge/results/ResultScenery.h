@@ -30,8 +30,8 @@ protected:
 
 private:
     void ThrowParticles();
-    /// Pixels for one of the units in which the camera measures the screen.
-    float WorldUnit() const;
+    /// Pixels of scrolling over which the rays fade and the picture would shrink to nothing.
+    float ReactionDistance() const;
     float WindowTop() const { return _scrollRect->viewport().worldRectangle().yMax(); }
     /// In pixels, upwards.
     float ScrolledDistance() const { return _scrollRect->content()->worldRectangle().yMax() - WindowTop(); }
