@@ -56,7 +56,8 @@ struct DailyChallengeBackendResponseModel {
     // clang-format off
     static constexpr auto record = describe(ContainerId{100}, ClassId{101}, "DailyChallengeBackendResponseModel",
         array<1>(&DailyChallengeBackendResponseModel::Content), array<2>(&DailyChallengeBackendResponseModel::Files),
-        array<3>(&DailyChallengeBackendResponseModel::Cdn), field<4>(&DailyChallengeBackendResponseModel::IsRepeatable));
+        array<3>(&DailyChallengeBackendResponseModel::Cdn),
+        field<4>(&DailyChallengeBackendResponseModel::IsRepeatable));
     // clang-format on
     REFLECT(DailyChallengeBackendResponseModel, (), Content, Files, Cdn, IsRepeatable)
 };
