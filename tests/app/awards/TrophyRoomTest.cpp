@@ -82,6 +82,22 @@ TEST_F(TrophyRoomTest, AWonCupStandsThereWithABadgeThatGoesOnceItIsSeen) {
     EXPECT_FALSE(tabHasNews());
 }
 
+TEST_F(TrophyRoomTest, ACupLeadsToItsMonthInTheCalendarAndTheTabBarBack) {
+    startWithCatalog();
+    wait(1);  // for the daily challenge to claim this year's cups
+    openAwards();
+    tapText("January");
+    waitForScreen("dc_tutorial");  // as at every first visit
+    for (int page = 0; page < 2; ++page) tapText("Next"), wait(0.6f);
+    go("dc_tutorial_ok", "dc_calendar");
+    EXPECT_TRUE(sees("January 2026"));
+    EXPECT_FALSE(sees(text("awards_tab_events")));
+    EXPECT_EQ(reported("g_awards_action", "action", "module_ver"), Texts{"dc_calendar/2.2.0"});
+
+    go("tab_me", "me");
+    waitForText("0 of 28");
+}
+
 TEST_F(TrophyRoomTest, LongListsKeepFewRowsAliveAndNoPictureAfterClosing) {
     startWithCatalog();
     for (int month = 0; month < 60; ++month) playMonth(2021 + month / 12, month % 12 + 1);
