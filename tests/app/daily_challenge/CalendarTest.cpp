@@ -192,6 +192,25 @@ TEST_F(CalendarTest, PlayWaitsVisiblyForAMissingMonthAndSaysWhyItCannotStart) {
     EXPECT_FALSE(sees(text("dc_calendar_loading")));
 }
 
+TEST_F(CalendarTest, ANewcomerReadsHowItGoesAndAMissingMonthStartsOnceItHasCome) {
+    setServices(Services::Up);
+    startInMenu();
+    calendar::tapTab(*this);
+    waitForScreen("dc_tutorial");
+    while (!sees(text("dc_tutorial_ok"))) {
+        tapText(text("dc_tutorial_continue"));
+        wait(0.6f);
+    }
+    go("dc_tutorial_ok", "dc_calendar");
+    waitForCup();
+
+    std::filesystem::remove_all(daily::DailyChallengeCacheManager::GetFolder());
+    tap(day(1));
+    for (int taps = 0; taps < 3 && sees(text("main_play")); ++taps) tap(findText(text("main_play")));
+    waitForTurn();
+    EXPECT_EQ(reported("dc_calendar_play", "level_id", "source"), Texts{"Level_3_1/calendar"});
+}
+
 class Previews : public engine::Tracked, public daily::IDailyChallengeLevelPreviewProvider {
 public:
     void GetCalendarDayLevelPreview(DateTime, OnPicture onComplete) override { answers.push_back(onComplete); }

@@ -8,7 +8,7 @@ namespace quillora::modules {
 /// turns as its bar's filling does.
 class ProgressRing : public engine::Component {
 public:
-    /// From 0 to 1. Only a full value closes the ring: whatever is short of it leaves a gap that can be seen.
+    /// From 0 to 1. Only a full value fills the ring: whatever is short of it stops at the limit.
     void SetProgress(float progress);
     /// What is shown.
     float Fill() const { return _bar->fillAmount(); }

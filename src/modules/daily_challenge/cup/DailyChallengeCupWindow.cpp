@@ -68,6 +68,7 @@ engine::Sequence Window::Arrival() {
     const float flight = _settings.CupShowCupMovingDuration;
     auto arrival = engine::sequence();
     arrival.append(engine::move(_cupImage, {}).over(flight).ease(Ease))
+        .join(engine::scale(_cupImage, 1).over(flight).ease(Ease))
         .join(engine::resize(_cupImage, _cupTargetRect->size()).over(flight).ease(Ease))
         .join(
             engine::tint(&_cupImage->Image(), color("cup_unlocked")).from(color("cup_locked")).over(flight).ease(Ease))
