@@ -9,6 +9,7 @@
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/config/SubControllerMasterConfig.h"
 #include "modules/events_core/config/SubControllerNetwork.h"
+#include "modules/events_core/packages/SubControllerPackages.h"
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_core/services/SubControllerLocalization.h"
 #include "modules/events_core/settings/EventCoreSettings.h"
@@ -58,6 +59,7 @@ EventsController::EventsController() {
     _network = std::make_unique<SubControllerNetwork>(*this);
     _masterConfig = std::make_unique<SubControllerMasterConfig>(*this);
     _eventsProcessor = std::make_unique<SubControllerEventsProcessor>(*this);
+    _packages = std::make_unique<SubControllerPackages>(*this);
     _localization = std::make_unique<SubControllerLocalization>();
     _themes = std::make_unique<SubControllerThemes>();
     _startConditions = std::make_unique<SubControllerStartConditions>();
@@ -106,6 +108,7 @@ void EventsController::FollowSessions() {
 void EventsController::InitializeSubControllers() {
     const EventsControllerInitializationManagers& game = Managers();
     _masterConfig->Initialize();
+    _packages->Initialize();
     _eventsProcessor->Initialize();
     _localization->Initialize();
     _themes->Initialize();
@@ -117,7 +120,8 @@ void EventsController::InitializeSubControllers() {
 }
 
 bool EventsController::InitializeEventTypes() {
-    const EventInitializationData services{.Localization = _localization.get(),
+    const EventInitializationData services{.Packages = _packages.get(),
+                                           .Localization = _localization.get(),
                                            .Themes = _themes.get(),
                                            .StartConditions = _startConditions.get(),
                                            .Awards = _awards.get(),

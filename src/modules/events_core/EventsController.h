@@ -74,6 +74,7 @@ public:
     SubControllerNetwork& Network() const { return *_network; }
     SubControllerMasterConfig& MasterConfig() const { return *_masterConfig; }
     SubControllerEventsProcessor& EventsProcessor() const { return *_eventsProcessor; }
+    SubControllerPackages& Packages() const { return *_packages; }
     SubControllerLocalization& Localization() const { return *_localization; }
     SubControllerThemes& Themes() const { return *_themes; }
     SubControllerAwards& Awards() const { return *_awards; }
@@ -92,6 +93,7 @@ private:
     std::unique_ptr<SubControllerNetwork> _network;
     std::unique_ptr<SubControllerMasterConfig> _masterConfig;
     std::unique_ptr<SubControllerEventsProcessor> _eventsProcessor;
+    std::unique_ptr<SubControllerPackages> _packages;
     std::unique_ptr<SubControllerLocalization> _localization;
     std::unique_ptr<SubControllerThemes> _themes;
     std::unique_ptr<SubControllerStartConditions> _startConditions;

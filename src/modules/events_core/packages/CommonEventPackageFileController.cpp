@@ -1,0 +1,83 @@
+#include "modules/events_core/packages/CommonEventPackageFileController.h"
+
+#include "modules/events_core/packages/SubControllerPackages.h"
+
+namespace quillora::events {
+
+CommonEventPackageFileController::CommonEventPackageFileController(
+    Package package, const Package* update, SubControllerPackages& packages,
+    std::shared_ptr<AnalyticsEventMeta> analyticsEventMeta)
+    : _package(std::move(package)), _controllerPackages(packages), _analyticsEventMeta(std::move(analyticsEventMeta)) {
+    if (update) _packageUpdate = *update;
+}
+
+void CommonEventPackageFileController::StartDownload() {
+    const engine::Ref self(this);  // whoever hears of the package may end the event
+    if (!_isDownloaded) {
+        PackageOrder order = Order();
+        order.OnAttemptFailed = [self](PackageCallbackReason reason) {
+            if (self) self->ProblemAttemptReceived(reason);
+        };
+        _controllerPackages.RequestDownloadPackage(&_package, std::move(order));
+    }
+    if (self) RequestUpdate();
+}
+
+void CommonEventPackageFileController::StartDownloadUpdates(const Package* update) {
+    if (update ? _packageUpdate == *update : !_packageUpdate) return;
+    _controllerPackages.AbortDownloadPackage(Update());
+    _controllerPackages.RemovePackageUpdate(Update());
+    _packageUpdate = update ? std::optional(*update) : std::nullopt;
+    RequestUpdate();
+}
+
+void CommonEventPackageFileController::ForceRunLastAttempt() {
+    if (!_isDownloaded) _controllerPackages.RequestForceLastAttempt(&_package);
+}
+
+void CommonEventPackageFileController::StopDownload() {
+    _controllerPackages.AbortDownloadPackage(&_package);
+    _controllerPackages.AbortDownloadPackage(Update());
+}
+
+void CommonEventPackageFileController::RestartDownload() {
+    if (!_isDownloaded) _isDownloadRequestFinished = false;
+    StopDownload();
+    StartDownload();
+}
+
+void CommonEventPackageFileController::RemovePackage() {
+    _controllerPackages.RemovePackage(&_package);
+    _controllerPackages.RemovePackage(Update());
+}
+
+void CommonEventPackageFileController::ReDownloadBrokenPackage(bool isOnNewSession) {
+    _controllerPackages.AbortDownloadPackage(&_package);
+    _isDownloadRequestFinished = isOnNewSession;
+    _isDownloaded = false;
+    _controllerPackages.RemovePackage(&_package);
+    PackageOrder order = Order();
+    order.IsOnNewSession = isOnNewSession;
+    _controllerPackages.RequestDownloadPackage(&_package, std::move(order));
+}
+
+PackageOrder CommonEventPackageFileController::Order() {
+    return {.Meta = _analyticsEventMeta, .OnDone = [self = engine::Ref(this)](PackageCallbackReason reason) {
+                if (self) self->OnRequestEnded(reason);
+            }};
+}
+
+void CommonEventPackageFileController::RequestUpdate() {
+    if (Update() && !_controllerPackages.IsPackageUpdateDownloaded(Update()))
+        _controllerPackages.RequestDownloadPackage(Update(), {.Meta = _analyticsEventMeta, .UseColdUpdate = true});
+}
+
+void CommonEventPackageFileController::OnRequestEnded(PackageCallbackReason reason) {
+    _isDownloadRequestFinished = true;
+    RequestFinished();
+    if (reason != PackageCallbackReason::Success) return ProblemReceived(reason);
+    _isDownloaded = true;
+    DownloadFinished();
+}
+
+}  // namespace quillora::events

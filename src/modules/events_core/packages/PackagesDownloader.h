@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/time/DateTime.h"
+#include "modules/events_core/config/CdnController.h"
+#include "modules/events_core/packages/PackageOrder.h"
+
+namespace quillora::platform {
+class INimboUtils;
+}
+
+namespace quillora::events {
+
+/// Fetches packages from one host after the other until size and checksum are right. All who ask for one version share
+/// its download. Their callbacks may start and abort downloads.
+class PackagesDownloader : public engine::Tracked {
+public:
+    /// Takes over the good file in the update folder; false when it can't.
+    using PackageCallback = std::function<bool(const MasterConfigEventPackage&, const AnalyticsEventMeta&)>;
+
+    explicit PackagesDownloader(SubControllerNetwork& network) : _network(network), _cdn(network) {}
+    /// Asks for the hosts.
+    void Initialize(engine::Ref<platform::INimboUtils> utils, PackageCallback addToRegistry,
+                    PackageCallback addToUpdate);
+
+    void Download(const MasterConfigEventPackage& package, PackageOrder order);
+    void ForceRunLastAttempt(const MasterConfigEventPackage& package);
+    /// Nobody who has asked for it is called any more.
+    void AbortDownload(const MasterConfigEventPackage& package);
+    /// What waits or has failed gets another chance.
+    void OnSessionChanged();
+
+private:
+    struct PackageRequest {
+        MasterConfigEventPackage Config;
+        std::shared_ptr<AnalyticsEventMeta> AnalyticsMeta;
+        std::vector<EventPackageDownloadCallback> Callbacks, CallbacksAttempt;
+        bool UseColdUpdate = false, IsStarted = false, IsAborted = false;
+        std::size_t CdnIndex = 0;
+        core::DateTime StartTime;
+        std::uint64_t RequestId = 0;  // in the queue
+    };
+    using Request = std::shared_ptr<PackageRequest>;
+
+    Request Find(const MasterConfigEventPackage& package) const;
+    std::vector<Request> Waiting() const;
+    void StartWaiting();
+    void FailWaiting();
+    void Start(const Request& request, std::size_t cdnIndex);
+    void OnPackageRequestResult(const Request& request, PackageCallbackReason reason, RequestResult result);
+    void HandOver(const Request& request, const std::string& url);
+    static void Invoke(const PackageRequest& request, std::vector<EventPackageDownloadCallback> callbacks,
+                       PackageCallbackReason reason);
+
+    SubControllerNetwork& _network;
+    CdnController _cdn;
+    engine::Ref<platform::INimboUtils> _utils;
+    PackageCallback _addToRegistry, _addToUpdate;
+    std::vector<Request> _inProcess;
+};
+
+}  // namespace quillora::events
