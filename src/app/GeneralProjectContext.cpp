@@ -1,8 +1,9 @@
 #include "app/GeneralProjectContext.h"
 
 #include "app/ads/AdsStateHandlers.h"
-#include "app/modules/daily_challenge/DailyChallengeWrapper.h"
 #include "app/modules/banners/carousel/BannerMemory.h"
+#include "app/modules/daily_challenge/DailyChallengeWrapper.h"
+#include "app/modules/events/EventsCoreWrapper.h"
 #include "app/modules/popups/PopupSequenceController.h"
 #include "app/notifications/ModuleNotificationProviders.h"
 #include "app/scenes/ConfigurableSceneSettingsController.h"
@@ -80,7 +81,7 @@ void GeneralProjectContext::BindGame() {
     const auto finish = std::make_shared<shell::InitializationFinish>();
     // A module that the splash has to wait for is added here.
     finish->WaitFor<game::GameController, shell::RemoteNotificationsWrapper>();
-    finish->WaitFor<DailyChallengeWrapper>();
+    finish->WaitFor<DailyChallengeWrapper, EventsCoreWrapper>();
     finish->WaitFor<PopupSequenceController>();
 
     Make<kit::StatusBarController>();

@@ -1,5 +1,6 @@
 // What stands between the moves of a game and after its last: reactions, advertisements, the game-end window.
 
+#include "app/StandIns.h"
 #include "app/modules/popups/PopupModules.h"
 #include "engine/base/Registration.h"
 #include "game/flow/GameModules.h"
@@ -175,7 +176,7 @@ struct Modules : engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups,
         context.Bind<IGameLiveEvents>(*this);
         context.Bind<app::ILiveEventsPopups>(*this);
         context.Bind<app::ITournamentsPopups>(*this);
-        core::ProjectContext::RegisterContext(context);
+        registerStandIns(context);
     }
     ~Modules() override { core::ProjectContext::UnregisterContext(context); }
 

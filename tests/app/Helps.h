@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/StandIns.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "platform/standin/Advertisement.h"
 #include "player/BoardPlayer.h"
@@ -11,7 +12,7 @@ class Module {
 public:
     explicit Module(Interface& standIn) {
         _context.Bind<Interface>(standIn);
-        quillora::core::ProjectContext::RegisterContext(_context);
+        registerStandIns(_context);
     }
     ~Module() { quillora::core::ProjectContext::UnregisterContext(_context); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/StandIns.h"
 #include "app/features/ModuleInterfaces.h"
 #include "core/di/ProjectContext.h"
 
@@ -9,7 +10,7 @@ namespace quillora::app {
 struct LiveEvents : engine::Tracked, ILiveEvents {
     LiveEvents() {
         context.Bind<ILiveEvents>(*this);
-        core::ProjectContext::RegisterContext(context);
+        registerStandIns(context);
     }
     ~LiveEvents() override { core::ProjectContext::UnregisterContext(context); }
 

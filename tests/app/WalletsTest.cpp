@@ -1,3 +1,4 @@
+#include "app/StandIns.h"
 #include "engine/assets/Assets.h"
 #include "game/flow/GameModules.h"
 #include "player/BoardPlayer.h"
@@ -14,7 +15,7 @@ using namespace quillora::widgets;
 struct Coins : engine::Tracked, game::IWalletsWidgetProvider {
     Coins() {
         module.Bind<IWalletsWidgetProvider>(*this);
-        core::ProjectContext::RegisterContext(module);
+        registerStandIns(module);
     }
     ~Coins() override { core::ProjectContext::UnregisterContext(module); }
 

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/base/Reflect.h"
+
 namespace quillora::app {
 
 /// The kinds of live events, by the ids that the server and the saves know.
@@ -17,5 +19,7 @@ enum class EventType : std::uint32_t {
     Map = 108,
     PaperPlaneTournament = 115
 };
+ENUM_NAMES(EventType, Adventure, Preparation, Race, BookStory, SnakeAndLadders, TeamRace, FirstTryChallenge, Postcard,
+           Map, PaperPlaneTournament)
 
 }  // namespace quillora::app

@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "app/StandIns.h"
 #include "app/features/EventType.h"
 #include "app/modules/banners/BannerModules.h"
 #include "core/di/ProjectContext.h"
@@ -25,7 +26,7 @@ public:
     BannerModulesStandIn() {
         _context.Bind<ILiveEventsBanners>(*this);
         _context.Bind<ITournamentsBanners>(*this);
-        core::ProjectContext::RegisterContext(_context);
+        registerStandIns(_context);
     }
     ~BannerModulesStandIn() override { core::ProjectContext::UnregisterContext(_context); }
 

@@ -1,0 +1,91 @@
+#include "app/modules/events/EventsCoreContentProvider.h"
+
+#include "app/features/EventType.h"
+#include "game_data/catalogs/StoredCatalogs.h"
+#include "game_data/catalogs/VexaPathHelper.h"
+#include "game_data/levels/VexaLevelsDataLoader.h"
+#include "game_data/profile/UserProfileManager.h"
+#include "game_data/saves/SaveDataManager.h"
+#include "modules/events_core/api/SubControllerPublicApi.h"
+
+namespace quillora::app {
+
+namespace {
+constexpr std::size_t AllLevels = std::numeric_limits<int>::max();
+}
+
+void EventsCoreContentProvider::Initialize(events::SubControllerPublicApi& api) {
+    _api = &api;
+    api.Events.EventLevelsValidated.subscribe(this, [this](auto type, auto id, auto) {
+        UpdateEventCatalog({type, id}, true);
+    });
+    api.Events.EventFinished.subscribe(this, [this](auto type, auto id, auto) { DropEvent({type, id}); });
+    _services.Profile->OnLocaleChanged.subscribe(this, [this] { UpdateCatalogs(true); });
+}
+
+void EventsCoreContentProvider::UpdateCatalogs(bool forceClear) {
+    if (forceClear) _catalogs.clear();
+    const std::size_t before = _catalogs.size();
+    for (const events::EventPlayInfo& event : _api->Events.GetEventsInfos())
+        UpdateEventCatalog({event.EventTypeId, event.EventId}, false);
+    if (_catalogs.size() > before) OnCatalogsUpdated();
+}
+
+void EventsCoreContentProvider::UpdateEventCatalog(EventKey event, bool forceUpdate) {
+    if (_catalogs.contains(event) && !forceUpdate) return;
+    if (auto catalog = TryLoadCatalog(event))
+        _levelsLoader->LoadLevelsFromCatalog(&(_catalogs[event] = std::move(*catalog)), AllLevels);
+}
+
+std::optional<EventsCoreContentProvider::Catalog> EventsCoreContentProvider::TryLoadCatalog(EventKey event) const {
+    using platform::QuilloraAnalytics;
+    const std::string locale = kelda::vexa::VexaPathHelper::FormatLocale(_services.Profile->Locale());
+    const Bytes bytes = _api->Levels.GetBytesFromLevelPack(event.Type, event.Id, "catalogs/" + locale);
+    std::optional<Catalog> catalog;
+    if (std::string error; !bytes.empty() && !kelda::vexa::VexaSerializer::TryDeserialize(bytes, catalog, &error))
+        QuilloraAnalytics::GameHandledException(
+            fmt::format("Events Core Catalog Locale='{}' EventType='{}' EventId={}", locale,
+                        QuilloraAnalytics::EnumText(EventType(event.Type)), event.Id),
+            platform::HandledExceptionReason::parse_error, error);
+    return catalog;
+}
+
+void EventsCoreContentProvider::LoadLevelsInExistingCatalogs() const {
+    for (const auto& [event, catalog] : _catalogs) _levelsLoader->LoadLevelsFromCatalog(&catalog, AllLevels);
+}
+
+std::optional<kelda::vexa::VexaLevel> EventsCoreContentProvider::TryGetLevelByIndex(EventKey event,
+                                                                                    std::size_t levelIndex) const {
+    const auto found = _catalogs.find(event);
+    if (found == _catalogs.end() || levelIndex >= found->second.VexaContentLevels.Sequence.size()) return std::nullopt;
+    return found->second.VexaContentLevels.Sequence[levelIndex];
+}
+
+std::optional<std::size_t> EventsCoreContentProvider::TryGetLevelIndex(std::uint32_t levelId) const {
+    for (const auto& [event, catalog] : _catalogs) {
+        const auto& levels = catalog.VexaContentLevels.Sequence;
+        if (const auto found = std::ranges::find(levels, levelId, &VexaLevel::LevelId); found != levels.end())
+            return found - levels.begin();
+    }
+    return std::nullopt;
+}
+
+const EventsCoreContentProvider::Catalog* EventsCoreContentProvider::FindLevelCatalog(const VexaLevel& level) const {
+    const auto isIt = [&](const VexaLevel& each) {
+        return each.LevelId == level.LevelId && each.Version == level.Version;
+    };
+    for (const auto& [event, catalog] : _catalogs)
+        if (std::ranges::any_of(catalog.VexaContentLevels.Sequence, isIt)) return &catalog;
+    return nullptr;
+}
+
+void EventsCoreContentProvider::DropEvent(EventKey event) {
+    const auto dropped = _catalogs.extract(event);
+    if (!dropped) return;
+    for (const VexaLevel& level : dropped.mapped().VexaContentLevels.Sequence) {
+        _services.Saves->GamesInProgress.EventsCore.Delete(level);
+        _levelsLoader->DeleteLevel(level, dropped.mapped().Meta.Quality);
+    }
+}
+
+}  // namespace quillora::app

@@ -1,0 +1,103 @@
+#include "app/modules/events/EventsCoreGameStrategy.h"
+
+#include "app/modules/events/EventsCoreWrapper.h"
+#include "app/modules/events/SomethingWrongPopup.h"
+#include "game/analytics/DudurazarAnalytics.h"
+#include "game/flow/GameController.h"
+#include "game/flow/GameScreens.h"
+#include "shell/Constants.h"
+#include "ui/framework/windows/IWindowController.h"
+#include "ui/kit/Services.h"
+
+namespace quillora::app {
+
+using game::GameInstance;
+using game::WinScreenButton;
+
+EventsCoreGameStrategy::EventsCoreGameStrategy(game::GameController& controller, game::GameMode mode,
+                                               engine::Ref<EventsCoreWrapper> wrapper)
+    : BaseGameStrategy(controller), _mode(mode), _wrapper(std::move(wrapper)) {}
+
+void EventsCoreGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level,
+                                       bool tryLoadSave) {
+    if (!level || _gameController.IsGameStarting()) return;
+    const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(*level);
+    if (!catalog) return SomethingWrongPopup::RequestToShowAlertPopup();
+    const auto config = GetLevelConfig(*level, catalog);
+    if (!config)
+        return _levelLoader.LoadLevel(
+            *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
+
+    auto& savedGames = _saveDataManager->GamesInProgress.EventsCore;
+    if (const auto* saved = savedGames.Get(*level); saved && saved->HasSavedData() && tryLoadSave)
+        return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
+                                 "game_continue");
+    savedGames.Delete(*level);
+    StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
+}
+
+game::BotConfig EventsCoreGameStrategy::GetBotConfig(const game::IGameInstanceEntryData&,
+                                                     const game::BalanceConfig& balanceConfig) const {
+    const auto& types = shell::Constants::GameData::BalanceLevelDifficultyToBotType();
+    const auto& request = _wrapper->CurrentPlayRequest();
+    const auto found = request ? types.find(static_cast<int>(request->Difficulty)) : types.end();
+    return balanceConfig.BotsConfig->GetBotConfig(found == types.end() ? game::BotType::Easy : found->second);
+}
+
+std::string EventsCoreGameStrategy::GetGameTitle() const {
+    const auto& request = _wrapper->CurrentPlayRequest();
+    return request ? _wrapper->PublicApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
+}
+
+std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
+    const auto index = _wrapper->ContentProvider().TryGetLevelIndex(level.LevelId);
+    return index ? std::to_string(*index + 1) : "";
+}
+
+void EventsCoreGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
+    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
+    IncrementMetricLevelFinish();
+    if (const auto tournaments = kit::FindService<game::IGameTournaments>())
+        tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
+}
+
+void EventsCoreGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {
+    if (game) _saveDataManager->GamesInProgress.EventsCore.Delete(game->LevelConfig().VexaData);
+}
+
+void EventsCoreGameStrategy::UpdateCatalogs() {
+    _wrapper->ContentProvider().LoadLevelsInExistingCatalogs();
+}
+
+std::optional<game::EventWinScreenData> EventsCoreGameStrategy::GetWinScreenEventData() const {
+    const auto colors = _wrapper->GetWinScreenData(_mode);
+    if (!colors) return std::nullopt;
+    return game::EventWinScreenData{colors->GradientTop, colors->GradientCenter, colors->GradientBottom,
+                                    colors->OverlayTop,  colors->OverlayBottom,  colors->ButtonFill,
+                                    colors->Shadow};
+}
+
+void EventsCoreGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {
+    game::WinScreenSettings settings = CreateWinScreenSettings(game);
+    settings.ButtonSettings = {{WinScreenButton::Button2, "dc_banner_continue"}};
+    settings.OnButtonClick = [this](ui::IWindowController& window, WinScreenButton button) {
+        if (button != WinScreenButton::Button2) return;
+        _analytics->SendScreenAction(window.ScreenId(), "event_screen");
+        ReturnToEvent(window.ScreenId());
+    };
+    kit::FindService<game::IGameScreens>()->OpenWinScreen(windowsManager, settings);
+}
+
+void EventsCoreGameStrategy::OnGameScreenBackClick(GameInstance& game) {
+    _analytics->SendGameQuit(_gameController.CurrentGame().get(), game.Setup.InstanceSaver->AnalyticsData());
+    ReturnToEvent("game_screen");
+}
+
+void EventsCoreGameStrategy::ReturnToEvent(const std::string& placement) {
+    _gameController.LeaveGame(true);
+    _wrapper->OpenEventScreen(placement, [this](bool isOpened) {
+        if (!isOpened) _gameController.OpenMainScreen();
+    });
+}
+
+}  // namespace quillora::app
