@@ -8,6 +8,10 @@
 
 namespace services {
 
+Content::Content(std::vector<std::filesystem::path> folders) : _folders(std::move(folders)) {
+    _folders.insert(_folders.end(), {POOLS, SERVICES_CONTENT});
+}
+
 std::optional<std::string> Content::read(const std::string& name) const {
     for (const auto& folder : _folders) {
         try {

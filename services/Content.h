@@ -12,8 +12,8 @@ namespace services {
 /// The files that the services have to give, as they are at the moment.
 class Content {
 public:
-    /// The first folder that has a file wins.
-    explicit Content(std::vector<std::filesystem::path> folders) : _folders(std::move(folders)) {}
+    /// The first folder that has a file wins. After them come the pools of levels and the events' packages.
+    explicit Content(std::vector<std::filesystem::path> folders);
     /// None also for a name that leads out of the folders.
     std::optional<std::string> read(const std::string& name) const;
     /// Another one for every other content.

@@ -80,12 +80,15 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
             if (!path.starts_with(host)) continue;
             const std::string name = path.substr(std::min(host.size() + 1, path.size()));
             if (name.starts_with("daily/")) return answerDailyPackage(_content, name);
+            if (name.starts_with("events/")) return _liveOps.answerPackage(name);
             return answerFile(_content, name, _renewals);
         }
         if (path == "/api/v1/awards") return answerAwardsCatalog(_content, request, hosts, _clock.now());
         if (path == "/api/v1/migrate") return answerAwardsMigration(request);
         if (path == "/api/v2/awards") return answerUserAwards(_store, request);
         if (path == "/api/v2/coord") return answerCoord(hosts);
+        if (path == "/liveops/api/v2/event_core") return _liveOps.answerMasterConfig(request);
+        if (path == "/liveops/api/v2/coord") return LiveOps::answerHosts(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
         if (path == "/api/v1/dc-content") return answerDailyMonths(_content, request, hosts, _clock.now());
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);

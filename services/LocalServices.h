@@ -6,6 +6,7 @@
 #include "services/Clock.h"
 #include "services/Content.h"
 #include "services/Store.h"
+#include "services/liveops/LiveOps.h"
 
 namespace services {
 
@@ -32,6 +33,7 @@ public:
 
     std::string url(const std::string& path = "/") const { return _server.url(path); }
     Clock& clock() { return _clock; }
+    LiveOps& liveOps() { return _liveOps; }
     const Store& store() const { return _store; }
 
     /// Every request so far, in the order in which they came.
@@ -57,6 +59,7 @@ private:
     const Content _content;
     Store _store;
     Clock _clock;
+    LiveOps _liveOps{_content, _store, _clock};
     mutable std::mutex _mutex;
     std::vector<HttpRequest> _requests;
     std::vector<Spoilt> _spoilt;

@@ -103,8 +103,7 @@ def loudness(samples):
     return -.691 + 10 * math.log10(most / window)
 
 
-def make(name):
-    wanted, parts = SOUNDS[name]
+def make(name, wanted, parts):
     length = max(at + (decay if instrument is None else 5 * decay) for instrument, _, at, decay, _ in parts)
     samples = [0.0] * int(length * RATE)
     chance = random.Random(name)
@@ -120,13 +119,18 @@ def make(name):
     return array.array("h", (round(32767 * factor * sample) for sample in samples))
 
 
+def write(path, wanted, parts):
+    with wave.open(str(path), "wb") as file:
+        file.setparams((1, 2, RATE, 0, "NONE", ""))
+        file.writeframes(make(path.stem, wanted, parts).tobytes())
+
+
 def main():
     output = pathlib.Path(sys.argv[1])
     output.mkdir(parents=True, exist_ok=True)
-    for name in SOUNDS:
-        with wave.open(str(output / f"{name}.wav"), "wb") as file:
-            file.setparams((1, 2, RATE, 0, "NONE", ""))
-            file.writeframes(make(name).tobytes())
+    for name, sound in SOUNDS.items():
+        write(output / f"{name}.wav", *sound)
 
 
-main()
+if __name__ == "__main__":
+    main()

@@ -105,6 +105,13 @@ std::uint32_t idOfLegacy(const std::string& id) {
 
 }  // namespace
 
+std::uint32_t eventMedalId(std::string_view picture, int round) {
+    const auto kind = std::ranges::find(EventMedalKinds, picture, &EventMedal::picture);
+    if (kind == std::end(EventMedalKinds)) throw std::invalid_argument(fmt::format("There is no medal {}", picture));
+    constexpr int kinds = std::size(EventMedalKinds);
+    return eventMedalId(round % (EventMedals / kinds) * kinds + static_cast<int>(kind - EventMedalKinds));
+}
+
 HttpAnswer answerAwardsCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts,
                                quillora::core::DateTime now) {
     recordOf<AwardsCatalogRequestModel>(request);  // all test groups get the same

@@ -15,30 +15,34 @@ import sys
 LANGUAGES = ["en-US", "en-GB", "fr-FR", "de-DE", "ar", "pt-BR", "pt-PT", "zh-Hans", "zh-Hant"]
 
 
+def sections(path):
+    file = configparser.ConfigParser(interpolation=None, delimiters=("=",), comment_prefixes=("#",))
+    file.optionxform = str
+    file.read(path, encoding="utf-8")
+    return {key: dict(file[key]) for key in file.sections()}
+
+
 def read(folder):
     texts = {}
     for path in sorted(folder.glob("*.ini")):
-        file = configparser.ConfigParser(interpolation=None, delimiters=("=",), comment_prefixes=("#",))
-        file.optionxform = str
-        file.read(path, encoding="utf-8")
-        for key in file.sections():
+        for key, given in sections(path).items():
             if key in texts:
                 sys.exit(f"{path}: [{key}] is in another file too")
-            texts[key] = check(f"{path}: [{key}]", dict(file[key]))
+            texts[key] = check(f"{path}: [{key}]", given, LANGUAGES)
     return texts
 
 
-def check(place, given):
+def check(place, given, languages):
     if unknown := given.keys() - {*LANGUAGES, "*"}:
         sys.exit(f"{place} has a text for {', '.join(unknown)}")
     texts = {}
-    for language in LANGUAGES:
+    for language in languages:
         text = given.get(language) or given.get("*") or (given.get("en-US") if language == "en-GB" else None)
         if not text:
             sys.exit(f"{place} has no text for {language}")
         texts[language] = text.replace("\\n", "\n")
     places = {language: sorted(re.findall(r"{\d+", text)) for language, text in texts.items()}
-    for language in LANGUAGES:
+    for language in languages:
         if places[language] != places["en-US"]:
             sys.exit(f"{place} has other places for values in {language} than in en-US")
     # French keeps some marks on the line of the word before them.
@@ -66,4 +70,5 @@ def main():
         (output / f"{language}.bytes").write_bytes(pack({key: all[language] for key, all in texts.items()}))
 
 
-main()
+if __name__ == "__main__":
+    main()

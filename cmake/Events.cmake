@@ -1,0 +1,41 @@
+# An event's folder becomes its packages, see services/events/README.md. They lie where only the services look: nothing
+# of an event is among the app's assets.
+set(SERVICES_CONTENT ${CMAKE_BINARY_DIR}/services/content)
+
+# pack_events(<target> <folder>...)
+function(pack_events target)
+  set(tools ${CMAKE_SOURCE_DIR}/tools)
+  file(GLOB pools ${CMAKE_SOURCE_DIR}/services/pools/catalogs/catalog_events_*)
+  set(packages "")
+  foreach(folder IN LISTS ARGN)
+    get_filename_component(event ${folder} NAME)
+    set(packed ${SERVICES_CONTENT}/events/${event})
+    configure_file(${folder}/event.json ${packed}/event.json COPYONLY)
+    foreach(package IN ITEMS banner resources localization levels)
+      file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/${package}/*)
+      if(NOT files)
+        continue()
+      endif()
+      set(unpacked ${CMAKE_BINARY_DIR}/services/unpacked/${event}/${package})
+      file(CONFIGURE OUTPUT ${unpacked}.files CONTENT "${files}")  # so that a file that is removed counts as a change
+      if(package STREQUAL "levels")
+        add_custom_command(OUTPUT ${packed}/levels.0
+          COMMAND pack_event_levels ${folder}/levels ${CMAKE_SOURCE_DIR}/services/pools $<TARGET_FILE_DIR:qlrpacker>
+            ${unpacked} ${packed}
+          DEPENDS ${files} ${unpacked}.files ${pools} pack_event_levels qlrpacker
+          COMMENT "Packing the levels of ${event}" VERBATIM)
+        list(APPEND packages ${packed}/levels.0)
+      else()
+        add_custom_command(OUTPUT ${packed}/${package}
+          COMMAND ${Python3_EXECUTABLE} -B ${tools}/events/pack_looks.py ${folder}/${package} ${unpacked}
+            ${packed}/${package}
+          DEPENDS ${files} ${unpacked}.files ${tools}/events/pack_looks.py ${tools}/pack_bundle.py
+            ${tools}/make_sounds.py ${tools}/build/picture.py ${tools}/build/texts.py
+            ${CMAKE_SOURCE_DIR}/assets/localization/files.json
+          COMMENT "Packing the ${package} of ${event}" VERBATIM)
+        list(APPEND packages ${packed}/${package})
+      endif()
+    endforeach()
+  endforeach()
+  add_custom_target(${target} DEPENDS ${packages})
+endfunction()
