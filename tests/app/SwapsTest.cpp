@@ -1,12 +1,9 @@
+#include "FriendsServer.h"
 #include "Helps.h"
 #include "core/extensions/Unicode.h"
-#include "game/flow/DefaultGameStrategy.h"
-#include "game/flow/GameController.h"
 #include "screens/board/tiles/DraggableLetter.h"
-#include "screens/session/IMultiplayerManager.h"
 #include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/toasts/GameWindowToastController.h"
-#include "screens/session/turns/SinglePlayerGameplayController.h"
 
 using namespace quillora;
 
@@ -116,46 +113,23 @@ TEST_F(SwapsTest, WithoutAnAdvertisementThePopupStaysAsItWas) {
 }
 
 TEST_F(SwapsTest, OneThatTheServerRefusesIsUndoneAndGivenBack) {
-    struct Strategy : game::DefaultGameStrategy {
-        using DefaultGameStrategy::DefaultGameStrategy;
-        game::GameMode GameMode() const override { return game::GameMode::Multiplayer; }
-        std::string GetRoomId() const override { return "room"; }
-    };
-    struct Server : engine::Tracked, session::IMultiplayerManager {
-        std::unique_ptr<session::BaseGameplayController> CreateGameplayController() override {
-            return std::make_unique<session::SinglePlayerGameplayController>();
-        }
-        void RequestGameSwap(const std::string&, const std::string&, const std::u16string& letters,
-                             std::function<void(SwapAnswer)> answer) override {
-            Letters = letters;
-            Answer = answer;
-        }
-        engine::Event<>& RequestCommandSuccessEvent() override { return Succeeded; }
-        void HideNotificationToast() override {}
-
-        engine::Event<> Succeeded;
-        std::u16string Letters;
-        std::function<void(SwapAnswer)> Answer;
-    } server;
     startPastFirstLevel();
     saves().ConsumableItems.SetSwaps(1);
-    const Module<session::IMultiplayerManager> module(server);
-    auto& controller = service<game::GameController>();
-    controller.AddStrategy(std::make_unique<Strategy>(controller));
-    controller.RequestGameStart(game::GameMode::Multiplayer, "friends", std::nullopt, false);
+    FriendsServer server;
+    server.StartGame();
     waitForTurn();
 
     const auto before = hand();
     choose({0, 1, 2});
     tapText(text("game_screen_swap"));
-    server.Answer(Server::SwapAnswer::Unreachable);
+    server.Answer(FriendsServer::SwapAnswer::Unreachable);
     waitUntil("the toast", [&] { return session().ToastController->IsToastActive(); });
     wait(1);
     EXPECT_EQ(hand(), before);
     EXPECT_EQ(game().Swaps.SwapsLeft, 1);
 
     tapText(text("game_screen_swap"));
-    server.Answer(Server::SwapAnswer::Accepted);
+    server.Answer(FriendsServer::SwapAnswer::Accepted);
     waitForTurn();
     EXPECT_EQ(hand(), server.Letters);
     EXPECT_EQ(saves().ConsumableItems.Swaps(), 0);
