@@ -1,5 +1,6 @@
 // What stands between the moves of a game and after its last: reactions, advertisements, the game-end window.
 
+#include "FriendsServer.h"
 #include "app/StandIns.h"
 #include "app/modules/popups/PopupModules.h"
 #include "engine/base/Registration.h"
@@ -7,7 +8,6 @@
 #include "game_data/profile/UserProfileManager.h"
 #include "localization/Languages.h"
 #include "platform/standin/Advertisement.h"
-#include "player/BoardPlayer.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/game_end/WinScreenController.h"
 #include "screens/session/toasts/GameWindowToastController.h"
@@ -20,7 +20,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-class CelebrationsTest : public BoardTest {
+class CelebrationsTest : public HelpsTest {
 protected:
     /// Of the journal's game messages of one type.
     static std::size_t Messages(std::string_view type) {
@@ -153,18 +153,25 @@ public:
     }
     void LaunchAnimation(std::function<void()> onComplete) override {
         done.push_back(_name);
-        engine::sequence().wait(1).call(onComplete).play(this);
+        _animation.play(engine::sequence().wait(1).call(onComplete));
     }
-    void OnWidgetTerminationRequest(const widgets::NimboWidgetId&) override {}
+    void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) override {
+        if (_name.starts_with(std::to_string(id.SubsystemId))) Hide();
+    }
     void Subscribe() override {}
     void Unsubscribe() override {}
-    void Show() override {}
-    void Hide() override {}
+    void Show() override { object().setActive(true); }
+    void Hide() override {
+        _animation.stop();
+        object().setActive(false);
+        OnHide.raise();
+    }
     void OnOrientationChanged() override {}
     bool GetWidgetStateOnShow() const override { return true; }
 
 private:
     std::string _name;
+    engine::Animation _animation{this};
     REFLECT(Widget, (widgets::AbstractWidgetController))
 };
 const engine::Registered<Widget> widget;
@@ -243,6 +250,51 @@ TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) 
     tapText(text("win_screen_button_main"));
     waitForScreen("main_screen");
     EXPECT_EQ(modules.terminations.handlerCount(), 0u);
+}
+
+TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStaysAway) {
+    startGame();
+    skipToLastMove(5);
+    Modules modules;
+    modules.hasMedal = true;
+    playToEnd();
+    waitUntil("the first widget", [] { return std::ranges::count(done, "115@1") == 1; });
+    modules.terminations.raise({1, 115, 1});
+    wait(2);
+    EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2", "popups"}));
+
+    auto& windows = service<ui::WindowsManager>();
+    windows.Open<ui::NimboPopupController>({"common_ok", "common_ok", "cover", {"common_done", nullptr}}, false);
+    waitForScreen("cover");
+    ASSERT_EQ(find<Widget>(), nullptr);
+    windows.Back();
+    waitForScreen("win_screen");
+    EXPECT_EQ(sight::active<Widget>().size(), 1u);
+}
+
+TEST_F(CelebrationsTest, AToastLeavesWhenTheConnectionIsBackAndOnlyItsClosingIsReported) {
+    startPastFirstLevel();
+    FriendsServer server;
+    server.StartGame();
+    waitForTurn();
+    GameWindowToastController& toasts = *session().ToastController;
+    const auto staysUntil = [&](const std::function<void()>& deed) {
+        setOnline(false);
+        toasts.ShowToast(GameWindowToastType::NoInternet);
+        wait(1.5f);
+        const bool hasStayed = sees(text("game_screen_toast_no_internet_title"));
+        deed();
+        wait(1.5f);
+        return hasStayed && !toasts.IsToastActive() && server.Succeeded.handlerCount() == 0;
+    };
+    const std::string closed = "screen=connection_problem action=ok reason=no_internet";
+
+    EXPECT_TRUE(staysUntil([&] { setOnline(true); }));
+    EXPECT_EQ(last("g_screen"), "screen=connection_problem placement=game_screen reason=no_internet");
+    EXPECT_TRUE(staysUntil([&] { server.Succeeded.raise(); }));
+    EXPECT_NE(last("g_screen_action"), closed);
+    EXPECT_TRUE(staysUntil([&] { tap(find<GameWindowToastView>()->object().find("Close")); }));
+    EXPECT_EQ(last("g_screen_action"), closed);
 }
 
 TEST_F(CelebrationsTest, AToastLeavesByItsTimeOrASwipeAndOnlyGamesWithFriendsHaveAny) {

@@ -17,8 +17,9 @@ public:
     std::function<void()> Callback() const {
         return [isDone = _isDone] { *isDone = true; };
     }
+    bool HasCome() const { return *_isDone; }
     engine::Wait Wait() const {
-        return engine::until([this] { return *_isDone; });
+        return engine::until([this] { return HasCome(); });
     }
 
 private:

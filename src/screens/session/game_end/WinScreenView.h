@@ -68,7 +68,7 @@ private:
     engine::Vec2 _defaultButtonsPanelPosition;
     float _initialScrollPosition = 0;  // of the content, in canvas units
     float _scrollPosition = 0;         // normalised, while the window is hidden
-    engine::RoutineHandle _appearing;
+    engine::RoutineHandle _appearing, _widgetsAnimation;
     engine::Animation _showHideTween{this};
     engine::Subscriptions _clicks, _scrolling;
 

@@ -9,10 +9,14 @@ namespace quillora::session {
 void WinScreenWidgetsView::UpdateWidgets(const std::vector<widgets::NimboWidgetDataPair>& widgetPairs) {
     if (!isActiveAndEnabled()) return;
     RemoveAllWidgets();
+    _areHidden = false;
     int position = 0;
     for (const auto& [prefab, data] : widgetPairs) {
         data->AnalyticsData.WidgetPosition = ++position;
         Widget& widget = prefab.instantiate(&_widgetContainer->object());
+        widget.OnHide.subscribe(this, [this, &widget] {
+            if (!_areHidden) _withdrawn.insert(&widget);
+        });
         widget.Initialize(data);
         _widgets.emplace_back(&widget);
     }
@@ -22,11 +26,14 @@ void WinScreenWidgetsView::UpdateWidgets(const std::vector<widgets::NimboWidgetD
 void WinScreenWidgetsView::RemoveAllWidgets() {
     for (const auto& widget : std::exchange(_widgets, {}))
         if (widget) widget->object().destroy();
+    _withdrawn.clear();
 }
 
 void WinScreenWidgetsView::ShowWidgets() {
+    _areHidden = false;
     try {
-        Each(&Widget::Show);
+        for (const auto& widget : _widgets)
+            if (widget && !_withdrawn.contains(widget.get())) widget->Show();
     } catch (const std::exception& error) {
         game::SendGameHandledException({"[UI][WinScreenView] ShowWidgets",
                                         game::GameHandledExceptionReason::invalid_value, "WinScreen",
@@ -34,13 +41,21 @@ void WinScreenWidgetsView::ShowWidgets() {
     }
 }
 
+void WinScreenWidgetsView::HideWidgets() {
+    _areHidden = true;
+    Each(&Widget::Hide);
+}
+
 engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation() {
     const auto widgets = _widgets;
     for (const auto& widget : widgets) {
-        if (!widget || !widget->HasAnimation()) continue;
+        const auto isShown = [&] { return widget && widget->object().active(); };
+        if (_areHidden) co_await engine::until([this] { return !_areHidden; });
+        if (!isShown() || !widget->HasAnimation()) continue;
         const Completion animation;
         widget->LaunchAnimation(animation.Callback());
-        co_await animation.Wait();
+        // A widget that is hidden meanwhile may never call.
+        co_await engine::until([&] { return animation.HasCome() || !isShown(); });
     }
 }
 

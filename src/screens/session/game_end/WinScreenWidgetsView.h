@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include <vector>
 
 #include "engine/motion/Routine.h"
@@ -14,13 +16,13 @@ public:
     void UpdateWidgets(const std::vector<widgets::NimboWidgetDataPair>& widgetPairs);
     void RemoveAllWidgets();
 
-    /// An error of a widget is reported, and those after it stay hidden.
+    /// But for those that have hidden themselves. An error of a widget is reported, and those after it stay hidden.
     void ShowWidgets();
-    void HideWidgets() { Each(&Widget::Hide); }
+    void HideWidgets();
     void SubscribeWidgets() { Each(&Widget::Subscribe); }
     void UnsubscribeWidgets() { Each(&Widget::Unsubscribe); }
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) { Each(&Widget::OnWidgetTerminationRequest, id); }
-    /// One after the other.
+    /// One after the other, and only while they are shown.
     engine::Routine LaunchWidgetsAnimation();
 
 private:
@@ -33,6 +35,8 @@ private:
 
     engine::Ref<engine::RectTransform> _widgetContainer, _mainLayoutContainer;
     std::vector<engine::Ref<Widget>> _widgets;
+    std::set<const Widget*> _withdrawn;  // they have hidden themselves
+    bool _areHidden = false;             // with the window
 
     REFLECT(WinScreenWidgetsView, (engine::Component), _widgetContainer, _mainLayoutContainer)
 };
