@@ -149,5 +149,21 @@ TEST_F(ServicesTest, AQuarterOfAnHourAwayLeadsFromAGameToTheMenu) {
     EXPECT_EQ(screen(), "main_screen");
 }
 
+void Show(engine::Ref<engine::Object> object) {
+    object->setActive(true);
+}
+void Hide(engine::Ref<engine::Object> object) {
+    object->setActive(false);
+}
+
+TEST_F(ServicesTest, ErrorsThatTheSameCheckOfTheEngineFindsAreReportedEach) {
+    allowError("MissingReference");
+    start();
+    for (const auto fault : {Show, Hide}) engine::guarded([&] { fault(nullptr); });
+    const auto reports = Journal::Calls("Crashlytics.LogGameboxException");
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_TRUE(reports[1].items().at(0).at("message").asString().starts_with("MissingReference"));
+}
+
 }  // namespace
 }  // namespace quillora::app

@@ -45,17 +45,6 @@ TEST_F(ReportsTest, ALoggedExceptionIsReportedWithItsFramesAndThenOnceMore) {
     EXPECT_GT(frame.at("line").asInteger(), 0);
 }
 
-TEST_F(ReportsTest, FaultsThatTheSameCheckOfTheEngineFindsAreReportedEach) {
-    const std::string check =
-        "engine::detail.throwGone () (at src/engine/base/Ref.cpp:9)\n"
-        "engine::Ref.operator-> () (at src/engine/base/Ref.h:70)\n";
-    for (const char* caller :
-         {"a::B.c () (at src/x/B.cpp:1)", "a::B.d () (at src/x/B.cpp:2)", "a::B.e () (at src/x/B.cpp:3)"})
-        NimboCrashlytics::LogException("gone", check + caller);
-    ASSERT_EQ(Reports().size(), 3u);
-    EXPECT_TRUE(Reports()[1].at("message").asString().starts_with("Exception : gone"));
-}
-
 TEST_F(ReportsTest, FramesAreReadAsFarAsTheyAreKnown) {
     const auto frames = [](const std::string& stack) {
         NimboExceptionLoggerAndroid().LogException("no colon", stack);
