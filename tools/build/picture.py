@@ -13,7 +13,7 @@ import sys
 import xml.etree.ElementTree
 import zlib
 
-PIXELS_PER_UNIT = 4
+PIXELS_PER_UNIT = 3
 LONGEST_SIDE = 4096
 
 

@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <cstdio>
 
 #include "app/Program.h"
@@ -16,6 +18,8 @@ constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] 
 }  // namespace
 
 int main(int count, char** arguments) try {
+    // Or the room in which large pictures were unpacked stays with the program for good.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
     quillora::app::ProgramOptions options;
     options.Settings.window = true;
     std::optional<quillora::core::DateTime> date;
