@@ -1,12 +1,11 @@
 #include "services/liveops/Schedule.h"
 
-#include "core/extensions/DateOption.h"
 #include "core/extensions/Dates.h"
 #include "engine/base/Value.h"
 
 namespace services {
 
-using namespace quillora::extensions;
+using quillora::extensions::ToUnixTimestamp;
 
 std::vector<EventRun> scheduledRuns(const Content& content, std::uint32_t until) {
     const auto schedule = engine::Value::parse(content.read("events/schedule.json").value());
@@ -19,9 +18,9 @@ std::vector<EventRun> scheduledRuns(const Content& content, std::uint32_t until)
                      .id = number("firstId", 1),
                      .seconds = number("days", 1) * SecondsPerDay,
                      .afterLevels = number("afterLevels", 0)};
+        const auto from = quillora::core::DateTime::ParseExact(line.at("from").asString(), "yyyy-MM-dd").value();
         const std::uint64_t period = std::uint64_t{number("everyDays", 1)} * SecondsPerDay;
-        for (std::uint64_t start = ToUnixTimestamp(ParseDateOption(line.at("from").asString())); start <= until;
-             start += period, ++run.id, ++run.round) {
+        for (std::uint64_t start = ToUnixTimestamp(from); start <= until; start += period, ++run.id, ++run.round) {
             run.start = static_cast<std::uint32_t>(start);
             runs.push_back(run);
         }

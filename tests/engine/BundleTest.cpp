@@ -105,3 +105,12 @@ TEST_F(BundleTest, DamageIsAnErrorAndNeverMore) {
 }
 
 }  // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
+
+TEST(Bundle, WithstandsWhatTheFuzzerFound) {
+    for (const auto& file : std::filesystem::directory_iterator("tests/engine/fuzz/corpus")) {
+        const Bytes bytes = loadFile(file.path());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size());
+    }
+}

@@ -1,5 +1,6 @@
 #include "modules/events_core/packages/CommonEventPackageFileController.h"
 
+#include "modules/events_core/packages/PackagesUtils.h"
 #include "modules/events_core/packages/SubControllerPackages.h"
 
 namespace quillora::events {
@@ -8,7 +9,7 @@ CommonEventPackageFileController::CommonEventPackageFileController(
     Package package, const Package* update, SubControllerPackages& packages,
     std::shared_ptr<AnalyticsEventMeta> analyticsEventMeta)
     : _package(std::move(package)), _controllerPackages(packages), _analyticsEventMeta(std::move(analyticsEventMeta)) {
-    if (update) _packageUpdate = *update;
+    _packageUpdate = AsUpdate(update);
 }
 
 void CommonEventPackageFileController::StartDownload() {
@@ -24,10 +25,10 @@ void CommonEventPackageFileController::StartDownload() {
 }
 
 void CommonEventPackageFileController::StartDownloadUpdates(const Package* update) {
-    if (update ? _packageUpdate == *update : !_packageUpdate) return;
+    if (AsUpdate(update) == _packageUpdate) return;
     _controllerPackages.AbortDownloadPackage(Update());
     _controllerPackages.RemovePackageUpdate(Update());
-    _packageUpdate = update ? std::optional(*update) : std::nullopt;
+    _packageUpdate = AsUpdate(update);
     RequestUpdate();
 }
 
@@ -59,6 +60,12 @@ void CommonEventPackageFileController::ReDownloadBrokenPackage(bool isOnNewSessi
     PackageOrder order = Order();
     order.IsOnNewSession = isOnNewSession;
     _controllerPackages.RequestDownloadPackage(&_package, std::move(order));
+}
+
+std::optional<MasterConfigEventPackage> CommonEventPackageFileController::AsUpdate(const Package* update) const {
+    // The same version under another address is the file in use, which must not go with the update.
+    if (!update || PackagesUtils::MetaOf(*update) == PackagesUtils::MetaOf(_package)) return std::nullopt;
+    return *update;
 }
 
 PackageOrder CommonEventPackageFileController::Order() {

@@ -40,6 +40,7 @@ public:
 
 private:
     const Package* Update() const { return _packageUpdate ? &*_packageUpdate : nullptr; }
+    std::optional<Package> AsUpdate(const Package* update) const;
     PackageOrder Order();
     void RequestUpdate();
     void OnRequestEnded(PackageCallbackReason reason);
