@@ -1,4 +1,5 @@
 #include "../MenuPlayer.h"
+#include "app/StandIns.h"
 #include "engine/assets/Assets.h"
 #include "game/flow/GameModules.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
@@ -22,7 +23,7 @@ struct Offers : engine::Tracked, game::IWalletsWidgetProvider, game::IGameTourna
     Offers() {
         module.Bind<IWalletsWidgetProvider>(*this);
         module.Bind<IGameTournaments>(*this);
-        core::ProjectContext::RegisterContext(module);
+        registerStandIns(module);
     }
     ~Offers() override { core::ProjectContext::UnregisterContext(module); }
 
