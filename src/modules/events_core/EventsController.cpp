@@ -6,6 +6,7 @@
 #include "modules/awards/AwardsManager.h"
 #include "modules/events_core/SubControllerEventsProcessor.h"
 #include "modules/events_core/api/SubControllerPublicApi.h"
+#include "modules/events_core/banners/SubControllerBannersAdapter.h"
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/config/SubControllerMasterConfig.h"
 #include "modules/events_core/config/SubControllerNetwork.h"
@@ -15,6 +16,7 @@
 #include "modules/events_core/settings/EventCoreSettings.h"
 #include "modules/events_core/themes/SubControllerThemes.h"
 #include "modules/events_core/time/EventsTimerBehaviour.h"
+#include "modules/events_core/ui/SubControllerUi.h"
 #include "net/queue/VNetwork.h"
 #include "platform/config/IConfigController.h"
 #include "platform/config/NimboAbController.h"
@@ -67,6 +69,8 @@ EventsController::EventsController() {
     _rewards = std::make_unique<SubControllerRewards>();
     _client = std::make_unique<SubControllerClient>();
     _publicApi = std::make_unique<SubControllerPublicApi>(*this);
+    _bannersAdapter = std::make_unique<SubControllerBannersAdapter>(*_eventsProcessor);
+    _ui = std::make_unique<SubControllerUi>(_publicApi->Ui);
 }
 
 EventsController::~EventsController() {
@@ -110,6 +114,8 @@ void EventsController::InitializeSubControllers() {
     _masterConfig->Initialize();
     _packages->Initialize();
     _eventsProcessor->Initialize();
+    _bannersAdapter->Initialize();
+    _ui->Initialize(game.Settings->Scene(), game.Settings->Ui(), *game.AdapterUi, game.Zendesk.get());
     _localization->Initialize();
     _themes->Initialize();
     _startConditions->Initialize(game.AppController, *game.AdapterTutorial, *game.AdapterLevels);
@@ -121,6 +127,7 @@ void EventsController::InitializeSubControllers() {
 
 bool EventsController::InitializeEventTypes() {
     const EventInitializationData services{.Packages = _packages.get(),
+                                           .Ui = _ui.get(),
                                            .Localization = _localization.get(),
                                            .Themes = _themes.get(),
                                            .StartConditions = _startConditions.get(),

@@ -22,6 +22,7 @@ class NimboZendesk;
 namespace quillora::events {
 
 class EventCoreSettingsScriptable;
+class SubControllerBannersAdapter;
 class SubControllerEventsProcessor;
 class SubControllerMasterConfig;
 class SubControllerNetwork;
@@ -75,6 +76,8 @@ public:
     SubControllerMasterConfig& MasterConfig() const { return *_masterConfig; }
     SubControllerEventsProcessor& EventsProcessor() const { return *_eventsProcessor; }
     SubControllerPackages& Packages() const { return *_packages; }
+    SubControllerBannersAdapter& BannersAdapter() const { return *_bannersAdapter; }
+    SubControllerUi& Ui() const { return *_ui; }
     SubControllerLocalization& Localization() const { return *_localization; }
     SubControllerThemes& Themes() const { return *_themes; }
     SubControllerAwards& Awards() const { return *_awards; }
@@ -101,6 +104,8 @@ private:
     std::unique_ptr<SubControllerRewards> _rewards;
     std::unique_ptr<SubControllerClient> _client;
     std::unique_ptr<SubControllerPublicApi> _publicApi;
+    std::unique_ptr<SubControllerBannersAdapter> _bannersAdapter;
+    std::unique_ptr<SubControllerUi> _ui;
     EventsControllerInitializationManagers _initializationManagers;
     bool _isEnabled = false, _isInitialized = false;
 };

@@ -1,8 +1,7 @@
 #include "modules/events_core/time/TimerFormatter.h"
 
 #include "localization/arabic/ArabicFixer.h"
-#include "modules/events_core/EventsController.h"
-#include "modules/events_core/services/SubControllerLocalization.h"
+#include "modules/events_core/ui/components/EventBinding.h"
 
 namespace quillora::events {
 
@@ -13,7 +12,7 @@ void TimerFormatter::Initialize(std::uint32_t eventType, std::uint32_t eventId, 
 }
 
 void TimerFormatter::Reset() {
-    const SubControllerLocalization& texts = EventsController::Instance()->Localization();
+    const SubControllerLocalization texts = EventTexts();
     _last.reset();
     _isArabic = texts.IsArabic();
     _useHindu = texts.UseHindu();

@@ -1,0 +1,42 @@
+#include "modules/events_core/banners/CommonEventBanner.h"
+
+#include "core/extensions/Dates.h"
+#include "modules/events_core/ui/components/EventBinding.h"
+
+namespace quillora::events {
+
+void CommonEventBanner::Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) {
+    rect().fillParent();
+    BindToEvent(object(), _eventType, eventId);
+    _timer->Initialize(_eventType, eventId, _timerKeys);
+    EventBannerBase::Configure(bannerHolder, eventId);
+}
+
+void CommonEventBanner::OnFocusChanged(bool isFocus) {
+    CommonEventBannerAnalytics* analytics = BannerAnalytics();
+    if (!analytics) return;
+    analytics->SetBannerState(ShowState());
+    analytics->SetBannerType(BannerType());
+    analytics->OnFocusChanged(isFocus);
+}
+
+void CommonEventBanner::Hide(std::function<void()> onDone) {
+    _finish.Stop();
+    _timer->StopTimer(false);
+    EventBannerBase::Hide([self = engine::Ref(this), onDone = std::move(onDone)] {
+        if (self) self->HideCountdown();
+        if (onDone) onDone();
+    });
+}
+
+void CommonEventBanner::ShowCountdown(std::uint32_t finishDate) {
+    _timer->StartTimer(extensions::FromUnixTimestamp(finishDate), false);
+    _finish.Start(finishDate, [this] { HideCountdown(); });
+}
+
+void CommonEventBanner::HideCountdown() {
+    _finish.Stop();
+    if (_timer) _timer->StopTimer(true);
+}
+
+}  // namespace quillora::events

@@ -1,0 +1,112 @@
+#include "modules/events_core/toolkit/CommonEventPopups.h"
+
+#include "modules/events_core/ui/components/EventBinding.h"
+#include "ui/widgets/common/Texts.h"
+
+namespace quillora::events {
+
+CommonTutorialPopupSettings CommonEventPopups::Tutorial(Key title, Key next, Key done) const {
+    CommonTutorialPopupSettings settings;
+    Fill(settings, EventScreenType::g_event_tutorial, title);
+    Fill(settings, next, done);
+    return settings;
+}
+
+CommonRewardPopupSettings CommonEventPopups::Reward(Key title, Key next, Key done) const {
+    CommonRewardPopupSettings settings;
+    Fill(settings, EventScreenType::g_event_reward, title);
+    Fill(settings, next, done);
+    return settings;
+}
+
+CommonFinishPopupSettings CommonEventPopups::Finish(Key title, Key text, Key button, Key timer) const {
+    CommonFinishPopupSettings settings;
+    settings.AddTimerElapsed = !timer.empty();
+    Fill(settings, settings.AddTimerElapsed ? EventScreenType::g_event_time_over : EventScreenType::g_event_win, title);
+    settings.LocalizedText = Text(text);
+    settings.LocalizedButton = Text(button);
+    settings.LocalizedTimer = Text(timer);
+    settings.OnButtonPressed = SoundClick;
+    return settings;
+}
+
+CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, Key ok) const {
+    CommonPromoPopupSettings settings;
+    Fill(settings, EventScreenType::g_promo_popup, title);
+    settings.LocalizedText = Text(text);
+    settings.LocalizedPlayButton = Text(play);
+    settings.LocalizedOkButton = Text(ok);
+    settings.NeedCloseButton = ok.empty();
+    settings.OnPlayPressed = settings.OnOkPressed = settings.OnClosePressed = SoundClick;
+    return settings;
+}
+
+CommonPromoPopupWithGradientSettings CommonEventPopups::PromoWithGradient(Key title, Key text, Key play) const {
+    CommonPromoPopupWithGradientSettings settings;
+    Fill(settings, EventScreenType::g_promo_popup, title);
+    settings.LocalizedText = Text(text);
+    settings.LocalizedPlayButton = Text(play);
+    settings.OnPlayPressed = settings.OnClosePressed = SoundClick;
+    return settings;
+}
+
+bool CommonEventPopups::ShowAlert(EventsAlertPopupType popupType, Action onClick1, Action onClick2,
+                                  const std::string& placement, bool useBack) const {
+    EventsAlert alert;
+    Fill(alert);
+    alert.OpenPlacement = placement;
+    alert.PopupType = popupType;
+    alert.OnClickButton1 = AfterClick(std::move(onClick1));
+    alert.OnClickButton2 = AfterClick(std::move(onClick2));
+    alert.UseBack = useBack;
+    return Ui->ShowAlertPopup(alert);
+}
+
+ScreenOpenerActions CommonEventPopups::OpenerActions(std::function<bool(const std::string&)> openEventScreen,
+                                                     Action beforeLoading) const {
+    return {.OpenEventScreen = std::move(openEventScreen),
+            .OpenLoadingScreen =
+                [popups = *this, beforeLoading = std::move(beforeLoading)](Action onClosed) {
+                    if (beforeLoading) beforeLoading();
+                    return popups.Ui->ShowLoadingScreen(popups.AfterClick(std::move(onClosed)), popups.Meta);
+                },
+            .ShowAlertPopup = std::bind_front(&CommonEventPopups::ShowAlert, *this),
+            .OpenStartScreen = [ui = Ui] { ui->OpenStartScreen(); }};
+}
+
+std::string CommonEventPopups::Text(Key key) const {
+    if (key.empty()) return {};
+    return Translate ? Translate(key) : EventText(key, EventType, Meta.EventId);
+}
+
+CommonEventPopups::Action CommonEventPopups::AfterClick(Action action) const {
+    return [click = SoundClick, action = std::move(action)] {
+        if (click) click();
+        if (action) action();
+    };
+}
+
+void CommonEventPopups::Fill(EventWindowSettings& settings) const {
+    settings.AnalyticsEventMeta = Meta;
+    settings.Segment = Segment;
+    settings.Additions = Additions;
+    std::tie(settings.IsOverrideSorting, settings.SortingIndex) = Sorting ? *Sorting : Ui->GetOverrideSettings();
+}
+
+void CommonEventPopups::Fill(CommonPopupSettings& settings, const AnalyticsName& screenId, Key title) const {
+    Fill(settings);
+    settings.EventType = EventType;
+    settings.ScreenId = screenId.Text;
+    settings.LocalizedTitle = Text(title);
+}
+
+void CommonEventPopups::Fill(CommonPagedPopupSettings& settings, Key next, Key done) const {
+    settings.LocalizedButtonNext = Text(next);
+    settings.LocalizedButtonDone = Text(done);
+    settings.SoundClick = SoundClick;
+    settings.Translator = [popups = *this](Key key) {
+        return modules::PageText{popups.Text(key), widgets::IsArabic()};
+    };
+}
+
+}  // namespace quillora::events

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "modules/events_core/toolkit/CommonEventScreenOpenerBase.h"
+#include "modules/events_core/ui/SubControllerUi.h"
+
+namespace quillora::events {
+
+/// Opens the common popups for one event, with its identity, texts, click and sorting filled in. It is made for the
+/// occasion, and its callbacks are copied into the popup:
+///
+///     auto settings = PopupsOf(ev).Tutorial("um_title", "um_next", "um_ok");
+///     settings.PagesPrefabs = pages->TutorialPages;
+///     settings.OnClosed = goOn;
+///     if (!ui.OpenCommonTutorial(settings, true)) goOn();
+struct CommonEventPopups {
+    using Action = std::function<void()>;
+    using Key = const std::string&;
+
+    SubControllerUi* Ui = nullptr;
+    std::uint32_t EventType = 0;
+    AnalyticsEventMeta Meta;
+    std::uint32_t Segment = 0;
+    /// A shaped text of the event. Without it: the event's own text of that key, else the game's.
+    std::function<std::string(Key)> Translate;
+    Action SoundClick;
+    EventsCoreAnalytics::Parameters Additions;
+    /// Without it, that of the framework's settings.
+    std::optional<std::pair<bool, int>> Sorting;
+
+    // Settings that lack only their pages or content, their placement and the caller's own actions.
+    CommonTutorialPopupSettings Tutorial(Key title, Key next, Key done) const;
+    CommonRewardPopupSettings Reward(Key title, Key next, Key done) const;
+    /// With a text for `timer`, it tells that the time has run out.
+    CommonFinishPopupSettings Finish(Key title, Key text, Key button, Key timer = {}) const;
+    /// Without a text for `ok`, it has a cross in that button's place.
+    CommonPromoPopupSettings Promo(Key title, Key text, Key play, Key ok = {}) const;
+    CommonPromoPopupWithGradientSettings PromoWithGradient(Key title, Key text, Key play) const;
+
+    /// The buttons click first. The actions may be none.
+    bool ShowAlert(EventsAlertPopupType popupType, Action onClick1, Action onClick2, const std::string& placement,
+                   bool useBack) const;
+    /// For `CommonEventScreenOpenerBase::TryOpen`. `beforeLoading` is the place for a last attempt to download.
+    ScreenOpenerActions OpenerActions(std::function<bool(const std::string& placement)> openEventScreen,
+                                      Action beforeLoading = nullptr) const;
+
+private:
+    std::string Text(Key key) const;
+    Action AfterClick(Action action) const;
+    void Fill(EventWindowSettings& settings) const;
+    void Fill(CommonPopupSettings& settings, const AnalyticsName& screenId, Key title) const;
+    void Fill(CommonPagedPopupSettings& settings, Key next, Key done) const;
+};
+
+}  // namespace quillora::events

@@ -1,0 +1,60 @@
+#include "modules/events_core/ui/components/CommonUiTimer.h"
+
+#include "localization/LocalizationController.h"
+#include "modules/events_core/analytics/EventsCoreAnalytics.h"
+#include "ui/widgets/common/Texts.h"
+
+namespace quillora::events {
+
+void CommonUiTimer::Initialize(std::uint32_t eventType, std::uint32_t eventId, TimerKeys keys,
+                               std::unique_ptr<ITimerFormatter> formatter) {
+    _eventType = eventType;
+    _eventId = eventId;
+    _formatter = formatter ? std::move(formatter) : std::make_unique<TimerFormatter>();
+    _formatter->Initialize(eventType, eventId, std::move(keys));
+}
+
+void CommonUiTimer::StartTimer(core::DateTime finishDate, bool zerosOnFinish) {
+    StopTimer(false);
+    if (!CheckRoot("Try start (show) timer without root object")) return;
+    _root->object().setActive(true);
+    _text->object().setActive(true);
+    _formatter->Reset();
+    _finishTime = finishDate;
+    _zerosOnFinish = zerosOnFinish;
+    _isRunning = true;
+    _whileRunning = {localization::LocalizationControllerBase::Instance()->OnLanguageChange().subscribe(this, [this] {
+        _formatter->Reset();
+        Tick();
+    })};
+    Tick();
+}
+
+void CommonUiTimer::StopTimer(bool andHide) {
+    _isRunning = false;
+    _whileRunning.end();
+    if (andHide && _root) _root->object().setActive(false);
+}
+
+void CommonUiTimer::Tick() {
+    if (!_isRunning || !CheckRoot("Try timer iteration without root object")) return;
+    const core::TimeSpan left = _finishTime - Now();
+    if (left.ticks <= 0) StopTimer(false);
+    auto text = _formatter->Format(_zerosOnFinish ? std::max(left, core::TimeSpan()) : left);
+    if (!text) return;
+    widgets::ShowText(*_text, *std::move(text));
+    if (!_isNeedChangeSize) return;
+    const float width = _text->preferredSize().x;
+    _root->setWidth(width + _additionalWidth);
+    _text->rect().setWidth(width);
+}
+
+bool CommonUiTimer::CheckRoot(const char* message) {
+    if (_root) return true;
+    StopTimer(false);
+    EventsCoreAnalytics::GameHandledExceptionInternal(fmt::format("UiTimer_{}_{}", _eventType, _eventId),
+                                                      ExceptionReason::no_data, object().name(), message);
+    return false;
+}
+
+}  // namespace quillora::events
