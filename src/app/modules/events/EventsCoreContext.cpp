@@ -79,6 +79,7 @@ void EventsCoreContext::Join(const std::shared_ptr<EventsCoreWrapper>& wrapper) 
     for (const game::GameMode mode : EventsCoreWrapper::EventCoreGameModes)
         games.AddStrategy(std::make_unique<EventsCoreGameStrategy>(games, mode, wrapper.get()));
     Container().Bind<ILiveEvents>(wrapper);
+    Container().Bind<ILiveEventsBanners>(wrapper);
     Container().Bind<ILiveEventsPopups>(wrapper);
     Container().Bind<game::IGameLiveEvents>(wrapper);
     Container().Bind<game::IEventLevelProgress>(wrapper);

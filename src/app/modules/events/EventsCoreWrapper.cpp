@@ -9,6 +9,7 @@
 #include "game/model/GameInstance.h"
 #include "game_data/profile/UserProfileManager.h"
 #include "modules/events_core/api/FanOut.h"
+#include "modules/events_core/banners/ClientEventsBannersController.h"
 #include "platform/config/IConfigController.h"
 #include "shell/ads/RewardedInitializer.h"
 #include "shell/locales/LocaleSettings.h"
@@ -134,6 +135,10 @@ std::vector<EventNotificationData> EventsCoreWrapper::GetNotifications() {
     for (const events::EventNotificationData& each : PublicApi().Events.GetNotifications())
         all.push_back({each.NotificationId, each.Title, each.Text, each.TimeUnixSec, each.EventType});
     return all;
+}
+
+modules::IEventBannersHost& EventsCoreWrapper::AddBannersHost(engine::Object& object) {
+    return object.add<events::ClientEventsBannersController>();
 }
 
 bool EventsCoreWrapper::TryShowRewardedPopup(bool isWin, std::function<void()> onFinallyDone) {

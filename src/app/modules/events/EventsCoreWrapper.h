@@ -3,6 +3,7 @@
 #include <array>
 
 #include "app/features/ModuleInterfaces.h"
+#include "app/modules/banners/BannerModules.h"
 #include "app/modules/events/EventsAdapterLevels.h"
 #include "app/modules/events/EventsCoreContentProvider.h"
 #include "app/modules/popups/PopupModules.h"
@@ -16,6 +17,7 @@ namespace quillora::app {
 /// the player's locale doesn't have. While they are switched off every answer is empty.
 class EventsCoreWrapper : public engine::Tracked,
                           public ILiveEvents,
+                          public ILiveEventsBanners,
                           public ILiveEventsPopups,
                           public game::IGameLiveEvents,
                           public game::IEventLevelProgress {
@@ -42,6 +44,7 @@ public:
         return PublicApi().Events.TryOpenByDeeplink(deeplink);
     }
 
+    modules::IEventBannersHost& AddBannersHost(engine::Object& object) override;
     bool TryShowMainScreenPopUp(std::function<void()> onPopupClosed) override {
         return PublicApi().Ui.TryShowPopup(onPopupClosed);
     }
@@ -73,8 +76,8 @@ private:
     const std::shared_ptr<EventsAdapterLevels> _adapterLevels;
     events::EventsController _eventsController;
 
-    REFLECT(EventsCoreWrapper,
-            (engine::Tracked, ILiveEvents, ILiveEventsPopups, game::IGameLiveEvents, game::IEventLevelProgress))
+    REFLECT(EventsCoreWrapper, (engine::Tracked, ILiveEvents, ILiveEventsBanners, ILiveEventsPopups,
+                                game::IGameLiveEvents, game::IEventLevelProgress))
 };
 
 }  // namespace quillora::app

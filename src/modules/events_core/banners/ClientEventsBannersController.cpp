@@ -1,5 +1,6 @@
 #include "modules/events_core/banners/ClientEventsBannersController.h"
 
+#include "engine/base/Log.h"
 #include "modules/events_core/EventsController.h"
 #include "modules/events_core/banners/SubControllerBannersAdapter.h"
 

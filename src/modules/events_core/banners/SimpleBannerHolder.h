@@ -2,7 +2,7 @@
 
 #include "engine/motion/Motion.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
 #include "modules/common/banners/IBannerHolder.h"
 
 namespace quillora::events {

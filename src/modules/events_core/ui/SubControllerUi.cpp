@@ -1,5 +1,6 @@
 #include "modules/events_core/ui/SubControllerUi.h"
 
+#include "engine/base/Log.h"
 #include "modules/events_core/api/EventsPublicApiUi.h"
 #include "modules/events_core/ui/NimboPopupUtils.h"
 #include "modules/events_core/ui/popups/CommonFinishPopupVc.h"

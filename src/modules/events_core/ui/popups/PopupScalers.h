@@ -2,7 +2,7 @@
 
 // Each stacks the parts of one kind of popup from the top of its card, by their heights, and gives the card its own.
 
-#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
 #include "modules/common/popups/PopupScaler.h"
 
 namespace quillora::events {
