@@ -1,6 +1,7 @@
 #pragma once
 
 #include "modules/awards/AwardsManager.h"
+#include "player/Sight.h"
 #include "services/AwardIds.h"
 
 /// Gives the player awards as the modules do, without the months and events that they take.
@@ -33,6 +34,11 @@ inline void placeInTournament(int tournament, std::uint32_t crown, std::uint32_t
     awards().ClaimAward({services::tournamentMedalId(tournament, static_cast<int>(std::min(rank, 3u))),
                          quillora::awards::AwardType::Event, false,
                          quillora::awards::AwardParams{{Keys::CrownTypeKey, crown}, {Keys::RankKey, rank}}});
+}
+
+/// The dot on the profile's tab.
+inline bool tabHasNews() {
+    return std::ranges::any_of(sight::images(), [](auto* image) { return image->object().name() == "News"; });
 }
 
 }  // namespace collection

@@ -74,7 +74,7 @@ std::span<const std::uint8_t> PVRImage::GetTextureData() const {
 
 bool PVRImage::IsValidTextureFormat() const { return packingOf(pixelFormat()).has_value(); }
 
-std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture() const {
+std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filter filter) const {
     constexpr std::uint32_t Largest = 16384;
     const auto packing = packingOf(pixelFormat());
     if (!packing) {
@@ -86,7 +86,7 @@ std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture() const {
     if (_header.Width == 0 || _header.Height == 0 || _header.Width > Largest || _header.Height > Largest)
         throw std::runtime_error(fmt::format("A texture can't have {} x {} pixels", _header.Width, _header.Height));
     return engine::Texture::unpack({static_cast<int>(_header.Width), static_cast<int>(_header.Height)}, *packing,
-                                   std::as_bytes(GetTextureData()));
+                                   std::as_bytes(GetTextureData()), filter);
 }
 
 }  // namespace quillora::core

@@ -56,7 +56,7 @@ public:
 
     bool IsValidTextureFormat() const;
     /// Throws "Unsupported PixelFormat! ..." for a format that no graphics card reads, and when the file is damaged.
-    std::unique_ptr<engine::Texture> LoadIntoTexture() const;
+    std::unique_ptr<engine::Texture> LoadIntoTexture(engine::Texture::Filter filter = engine::Texture::Filter::Linear) const;
 
 private:
     std::vector<std::uint8_t> _rawData;

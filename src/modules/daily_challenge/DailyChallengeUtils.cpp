@@ -12,17 +12,18 @@ std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexture(std::span<const 
     return nullptr;
 }
 
-std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexturePvr(std::span<const std::byte> bytes) try {
+std::unique_ptr<engine::Texture> DailyChallengeUtils::ToTexturePvr(std::span<const std::byte> bytes,
+                                                                   engine::Texture::Filter filterMode) try {
     const auto* first = reinterpret_cast<const std::uint8_t*>(bytes.data());
     const core::PVRImage image({first, first + bytes.size()});
-    return image.IsValid() ? image.LoadIntoTexture() : nullptr;
+    return image.IsValid() ? image.LoadIntoTexture(filterMode) : nullptr;
 } catch (const std::exception&) {
     return nullptr;
 }
 
 DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::span<const std::byte> bytes, bool isPvr,
                                                                float pixelsPerUnit) {
-    return ToSprite(isPvr ? ToTexturePvr(bytes) : ToTexture(bytes), pixelsPerUnit);
+    return ToSprite(isPvr ? ToTexturePvr(bytes, engine::Texture::Filter::Linear) : ToTexture(bytes), pixelsPerUnit);
 }
 
 DailyChallengeUtils::OwnedSprite DailyChallengeUtils::ToSprite(std::unique_ptr<engine::Texture> texture,

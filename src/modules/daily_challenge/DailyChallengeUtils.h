@@ -22,7 +22,8 @@ struct DailyChallengeUtils {
     // None when the bytes are no such picture.
     /// PNG or JPEG.
     static std::unique_ptr<engine::Texture> ToTexture(std::span<const std::byte> bytes);
-    static std::unique_ptr<engine::Texture> ToTexturePvr(std::span<const std::byte> bytes);
+    static std::unique_ptr<engine::Texture> ToTexturePvr(std::span<const std::byte> bytes,
+                                                         engine::Texture::Filter filterMode);
     static OwnedSprite ToSprite(std::span<const std::byte> bytes, bool isPvr, float pixelsPerUnit);
     static OwnedSprite ToSprite(std::unique_ptr<engine::Texture> texture, float pixelsPerUnit);
 

@@ -49,9 +49,6 @@ protected:
             if (std::abs(list.ScrolledBy() - before) < 1) return;
         }
     }
-    bool tabHasNews() const {
-        return std::ranges::any_of(sight::images(), [](auto* image) { return image->object().name() == "News"; });
-    }
     std::size_t catalogRequests() {
         return std::ranges::count(services().requests(), "/api/v1/awards", &services::HttpRequest::path);
     }

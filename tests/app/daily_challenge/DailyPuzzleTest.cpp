@@ -10,6 +10,7 @@
 #include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
 #include "net/queue/VNetwork.h"
 #include "player/Calendar.h"
+#include "player/Collection.h"
 #include "services/LocalServices.h"
 
 namespace {
@@ -49,6 +50,13 @@ protected:
         waitForTurn();
         back();
         waitForScreen(toScreen);
+    }
+    void winToday() {
+        play("dc_banner_play");
+        skipToLastMove(5);
+        playToEnd();
+        if (screen() == "rate_us") go("rate_us_no", "dc_win_screen");
+        tapText(text("dc_winscreen_collect"));
     }
     void tapTwentyTimes(const char* key) {
         const engine::Vec2 button = Spot(waitForText(text(key)));
@@ -92,7 +100,9 @@ TEST_F(DailyPuzzleTest, LeftHalfDoneWithoutServicesItGoesOnWithThemAndIsWon) {
 
 TEST_F(DailyPuzzleTest, ABegunDayOfTheCalendarAsksWhetherToGoOnAndAnotherLanguageForgetsIt) {
     const DateTime yesterday = Today.AddDays(-1);
+    setConfig("dc_start_date", "de-DE:2026-03");
     calendar::startOn(*this, Today);
+    calendar::remember({2026, 1, 5}, 1, 0.5f);
     calendar::remember(Today, 1);
     calendar::open(*this);
     play("main_play");
@@ -115,9 +125,52 @@ TEST_F(DailyPuzzleTest, ABegunDayOfTheCalendarAsksWhetherToGoOnAndAnotherLanguag
     EXPECT_EQ(module().GetProgressForDay(yesterday), 0);
     EXPECT_EQ(module().GetProgressForDay(Today), 1);
     EXPECT_NE(levelOf(yesterday)->LevelId, english);
+    EXPECT_EQ(daily::Calendar().GetMonthsData().size(), 1u);  // January doesn't come back for its forgotten day
     calendar::open(*this);
     play("main_play");
     EXPECT_TRUE(sees("1. März"));
+}
+
+TEST_F(DailyPuzzleTest, AMonthPlayedDayByDayEndsWithACupInTheProfileAndAtTheService) {
+    constexpr int DaysWonBefore = 26;  // with none the test takes two minutes
+    const DateTime february(2026, 2, 1);
+    const auto serviceHasCup = [&] {
+        const auto kept = services().store().read("awards/" + service<platform::INimboAppController>().Quid());
+        return kept.find("awards") && kept.at("awards").find("202602");
+    };
+    setServices(Services::Up);
+    setConfig("dc_start_date", "en-US:2026-02");
+    calendar::startOn(*this, february.AddDays(DaysWonBefore));
+    calendar::remember(february, DaysWonBefore);
+
+    for (int day = DaysWonBefore + 1; day < 28; ++day) {
+        winToday();
+        waitUntil("the day's star",
+                  [&] { return screen() == "dc_calendar" && calendar::day(*this, day).LooksCompleted(); });
+        waitForText(fmt::format("{}/28", day));
+        go("tab_home", "main_screen");
+        waitForText(text("dc_banner_completed"));
+        setDate(date().AddDays(1));
+    }
+    settle();
+    EXPECT_FALSE(serviceHasCup() || collection::tabHasNews());
+
+    winToday();
+    waitForScreen("dc_get_award");
+    wait(1);  // it stays until the cup has arrived
+    go("dc_cup_collect", "dc_calendar");
+    EXPECT_TRUE(collection::tabHasNews());
+    waitUntil("the service's cup", serviceHasCup);
+    go("tab_me", "me");
+    EXPECT_TRUE(sees("1"));
+    tapText(text("awards_subtitle"));
+    waitUntil("the cup", [&] { return sees("Completed") && seesPicture("cups/02/thumbnail"); });
+
+    go("tab_home", "main_screen");
+    setDate(date().AddDays(1));
+    waitForText(text("dc_banner_play"));
+    waitUntil("the next cup", [] { return collection::awards().GetChallengesAwards().size() == 2; });
+    EXPECT_EQ(gameReports().size(), 0u);
 }
 
 TEST_F(DailyPuzzleTest, AMonthCompletedWithoutServicesGetsItsCupWhenTheyAnswer) {
@@ -171,6 +224,9 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     EXPECT_EQ(asked(List)[0].header("x-nimbo-to"), "3_2026");
     EXPECT_EQ(asked(Packages).size(), 6u);  // three months from both hosts
 
+    // Only "not modified" leaves a stored answer that differs from the service's.
+    module().DataController().BackendData().Response.IsRepeatable = false;
+    module().DataController().SaveBackendData();
     quit();
     startInMenu();
     settle();
@@ -178,6 +234,7 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     const std::string tag(asked(List)[1].header("If-None-Match"));
     EXPECT_EQ(tag, module().DataController().BackendData().ResponseEtag);
     EXPECT_NE(tag, "");
+    EXPECT_FALSE(module().DataController().BackendData().Response.IsRepeatable);
     EXPECT_EQ(asked(Packages).size(), 6u);
 
     const fs::path march = package(202603);
@@ -274,6 +331,50 @@ TEST_F(DailyPuzzleTest, ADayWithoutALevelSaysSoAndTheBackKeyClosesThat) {
     back();
     waitForScreen("main_screen");
     play("dc_banner_play");
+}
+
+TEST_F(DailyPuzzleTest, AFailureBlamesTheDateOnlyWhenTheServiceWasLastHeardInAnotherMonth) {
+    setInAsset("daily/shipped_months.json", "Response", engine::Value::object());
+    setServices(Services::Up);
+    services().spoil(March, Fault::WrongChecksum);
+    calendar::startOn(*this, Today);
+    settle();
+    calendar::open(*this);
+    services().spoil(List, Fault::Status, 1, 200);  // an answer that can't be read
+    go("main_play", "dc_download_error");
+    go("dc_tutorial_ok", "dc_calendar");
+
+    services().spoil(List, Fault::Status, 2, 404);
+    setDate(date().AddMonths(1));
+    settle();
+    go("main_play", "dc_wrong_time");
+    go("dc_tutorial_ok", "dc_calendar");
+    EXPECT_EQ(reported("dc_no_content", "reason", ""), (Texts{"no_content/", "incorrect_date/"}));
+
+    services().heal();
+    play("main_play");
+}
+
+TEST_F(DailyPuzzleTest, AMonthIsFetchedAgainOnDemandUnlessTheGameBringsItsOwnPuzzles) {
+    setServices(Services::Up);
+    startInMenu();
+    settle();
+    fs::remove(package(202603));
+    for (int i = 0; i < 2; ++i) module().ForceUpdateContentForMonth(Today);
+    settle();
+    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_TRUE(fs::exists(package(202603)));
+
+    module().InitializationData().Settings->SetUseCustomQlr(true);
+    fs::remove_all(daily::DailyChallengeCacheManager::GetFolder());
+    module().ResourceManager().OnFileInvalidated();
+    settle();
+    module().ForceUpdateContentForMonth(Today);
+    settle();
+    EXPECT_EQ(asked(List).size(), 2u);
+    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_FALSE(fs::exists(daily::DailyChallengeCacheManager::GetFolder()));
+    EXPECT_EQ(module().GetPackLoadingState(), daily::DailyChallengeAnalytics::LoadingState::local);
 }
 
 TEST_F(DailyPuzzleTest, SevenRemindersWaitWhileThePlayerIsAway) {

@@ -129,6 +129,9 @@ TEST_F(DailyDataTest, TheCalendarOpensOnTheNewestMonthWithSomethingToDo) {
     EXPECT_EQ(calendar.MonthIndicesForAnimation, std::vector<int>());
     calendar.SetCalendarSelectedMonth(April.AddDays(1));
     EXPECT_EQ(calendar.OpeningMonthIndex, 3);
+
+    data->SetModuleData({.FirstMonthDate = ToUnixTimestamp(Today.AddMonths(2))});  // as after setting the clock back
+    EXPECT_EQ(calendar.GetMonthsData().size(), 1u);
 }
 
 TEST_F(DailyDataTest, OfTwoCopiesTheBetterOfEachDayCounts) {

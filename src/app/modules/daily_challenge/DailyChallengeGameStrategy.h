@@ -18,6 +18,7 @@ public:
     void StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level, bool tryLoadSave) override;
     void OpenWinScreen(game::GameInstance& game, ui::IWindowsManager& windowsManager) override;
     void OnGameScreenBackClick(game::GameInstance& game) override;
+    void FetchRemoteData() override { UpdateCatalogs(); }
 
 protected:
     void ClearCurrentGameInstanceData(game::GameInstance* game, bool needToClearAnalytics) override;

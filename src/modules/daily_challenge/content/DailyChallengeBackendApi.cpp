@@ -82,11 +82,22 @@ void DailyChallengeBackendApi::OnContentAnswer(const ContentRequest& request, co
         return request.OnComplete(std::nullopt, ServerTimeOf(result), request.ConfigHash);
 
     std::optional<DailyChallengeBackendResponseModel> response;
+    if (const Failure failure = TryParseContent(*result.DownloadHandler, response)) return request.OnError(failure);
+    request.OnComplete(std::move(response), ServerTimeOf(result), HeaderOf(result, "x-nimbo-etag"));
+}
+
+Failure DailyChallengeBackendApi::TryParseContent(const engine::DownloadHandler& body,
+                                                  std::optional<DailyChallengeBackendResponseModel>& content) const
+    try {
     std::string error = "The answer lists nothing to play";
-    if (DailyChallengeSerializer::TryDeserialize(result.DownloadHandler->bytes(), response, &error) &&
-        Validator::ValidateBackendResponse(*response, _settings->UseCustomQlr()))
-        return request.OnComplete(std::move(response), ServerTimeOf(result), HeaderOf(result, "x-nimbo-etag"));
-    request.OnError(std::make_shared<core::ExceptionFallbackData>(std::runtime_error(error)));
+    if (DailyChallengeSerializer::TryDeserialize(body.bytes(), content, &error) &&
+        Validator::ValidateBackendResponse(*content, _settings->UseCustomQlr()))
+        return nullptr;
+    return std::make_shared<core::ExceptionFallbackData>(std::runtime_error(error));
+} catch (const std::exception& error) {
+    Events::DailyChallengeError(Events::ErrorCode::CantParseContent, error, Events::ErrorType::dc_content, "",
+                                fmt::format("::{}", body.isDisposed() ? "" : body.text()));
+    return std::make_shared<core::ExceptionFallbackData>(error);
 }
 
 void DailyChallengeBackendApi::RequestResource(const std::string& host, const std::string& path,

@@ -49,6 +49,9 @@ private:
     net::Headers GetContentHeaders(const ContentRequest& request) const;
     std::string UserAgent() const;
     void OnContentAnswer(const ContentRequest& request, const net::VNetworkRequestSucceedResult& result) const;
+    /// No failure when `content` has months to play.
+    Failure TryParseContent(const engine::DownloadHandler& body,
+                            std::optional<DailyChallengeBackendResponseModel>& content) const;
 
     engine::Ref<DailyChallengeSettings> _settings;
     engine::Ref<platform::INimboAppController> _appController;

@@ -16,6 +16,8 @@ void DailyChallengeCalendarDataController::Initialize(DailyChallengeDataControll
                                                       DailyChallengeController& controller) {
     _dataController = &dataController;
     dataController.ProgressChanged.subscribe(this, [this](const DailyChallengeMonthDataModel&, DateTime date) {
+        // A new locale forgets begun days, also of months before its first, which would be listed after the last.
+        if (IndexOf(date) < 0) return;
         UpdateCurrentMonth(date);
         UpdateSelectedMonth(date);
         CalendarDataChanged.raise();
@@ -59,7 +61,9 @@ std::vector<DateTime> DailyChallengeCalendarDataController::MonthsBetween(DateTi
 }
 
 void DailyChallengeCalendarDataController::UpdateAllData() {
-    const auto months = MonthsBetween(_dataController->Data().FirstMonthDateTime(), Time::Today());
+    // With the clock set back before the first month, the months up to that one have no day that can be played.
+    const DateTime today = Time::Today();
+    const auto months = MonthsBetween(std::min(_dataController->Data().FirstMonthDateTime(), today), today);
     _dataController->PrepareMonths(months);
     _monthsDataList.clear();
     for (const DateTime month : months) UpdateCurrentMonth(month);
