@@ -70,6 +70,11 @@ protected:
                   [&] { return !find<daily::DailyChallengeGameResultScreen>()->IsWidgetAnimationInProgress(); });
         waitForScreen(screenId);
     }
+    static bool wasAdvertisedAtTheEnd() {
+        return std::ranges::any_of(Journal::Calls("AdsPlugin.ShowInterstitial"), [](const engine::Value& call) {
+            return call.text().find("game_over") != std::string::npos;
+        });
+    }
     void readTutorial() {
         waitForScreen("dc_tutorial");
         tapText(text("dc_tutorial_continue"));
@@ -109,6 +114,7 @@ TEST_F(DailyResultsTest, TheWidgetsOfAWinPlayAlsoBeneathTheQuestionForARating) {
     Offers offers;
     endTodaysPuzzle(1);
     go("rate_us_no", "dc_win_screen");
+    EXPECT_FALSE(wasAdvertisedAtTheEnd());
     waitForButtons("dc_win_screen");
     EXPECT_TRUE(sees("You’ve completed the Daily Challenge for March 2."));
     EXPECT_TRUE(sees("42"));
@@ -123,6 +129,7 @@ TEST_F(DailyResultsTest, ATieLeftByTheBackKeyLeadsToTheTutorialWhichOpensAgainOn
     startPastFirstLevel();
     endTodaysPuzzle(0);
     EXPECT_EQ(screen(), "dc_win_screen");
+    EXPECT_TRUE(wasAdvertisedAtTheEnd());
     waitUntil("the calendar", [&] { return back(), screen() == "dc_calendar"; });
     EXPECT_EQ(Journal::Events("dc_calendar_show").size(), 1u);
     readTutorial();
