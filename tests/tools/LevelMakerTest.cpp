@@ -86,6 +86,8 @@ TEST(Words, KnowWhichCluesDontGoTogether) {
     EXPECT_TRUE(pets.isLike({.stems = StemsOf("Smaller")}));
     EXPECT_FALSE(Clue{.stems = StemsOf("On the go")}.isLike({.stems = StemsOf("In the way")}));
     EXPECT_TRUE(Clue{.stems = StemsOf("Baby horses")}.tells(answer(u"HORSE")));
+    const auto ofS = answer(u"S").clues;
+    EXPECT_TRUE(std::ranges::any_of(ofS, [&](const Clue& clue) { return clue.tells(answer(u"OSTRICH")); }));
 }
 
 TEST(LevelMaker, EasyLevelsHaveEasyClues) {

@@ -18,7 +18,7 @@ bool AreRelated(const std::u16string& a, const std::u16string& b) {
            (shorter.size() > longestShortWord && longer.find(shorter) != longer.npos);
 }
 
-/// Such as "Bread and ___". Too many of them get dull.
+/// Such as "Bread and ...". Too many of them get dull.
 bool IsGap(const Clue& clue) {
     return std::ranges::any_of(std::array{"_", "...", "…"},
                                [&](const char* gap) { return clue.text.find(gap) != std::string::npos; });

@@ -47,13 +47,20 @@ std::vector<Row> ReadTable(const std::filesystem::path& file) {
     return rows;
 }
 
+/// "O_trich" names the ostrich as plainly as the whole word would.
+std::string WithGapFilled(std::string text, const std::string& word) {
+    if (std::ranges::count(text, '_') == 1) text.replace(text.find('_'), 1, word);
+    return text;
+}
+
 void AddTexts(Clues& clues, const std::filesystem::path& file, std::string_view region, const Measure& measure) {
     const auto rows = ReadTable(file);
     for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
         const auto &word = (*row)[0], &text = (*row)[1], &difficulty = (*row)[2], &place = (*row)[3];
         if (!place.empty() && place != region) continue;
         if (const Fit fit = measure(text); fit.room != Room::TooMuch)
-            clues[Capitals(word)].push_back({text, std::stoi(difficulty), fit, false, StemsOf(text)});
+            clues[Capitals(word)].push_back(
+                {text, std::stoi(difficulty), fit, false, StemsOf(WithGapFilled(text, word))});
     }
 }
 
