@@ -12,6 +12,7 @@
 #include "engine/platform/Files.h"
 #include "game_data/catalogs/CatalogRecords.h"
 #include "localization/packages/QLRDataPacker.h"
+#include "modules/events_postcard/balance/PostcardEventBalanceData.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace fs = std::filesystem;
@@ -28,7 +29,8 @@ Bytes Pack(const Value& value) {
 }
 
 /// What a JSON file may name as its "type". An event type adds its own: {"Balance", &Pack<some::Balance>}.
-const std::map<std::string, Bytes (*)(const Value&)> Records = {};
+const std::map<std::string, Bytes (*)(const Value&)> Records = {
+    {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>}};
 
 constexpr char CatalogsFile[] = "catalogs.json";
 using Catalog = kelda::vexa::VexaRegularCatalogServerData;

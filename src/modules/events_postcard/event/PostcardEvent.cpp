@@ -1,0 +1,232 @@
+#include "modules/events_postcard/event/PostcardEvent.h"
+
+#include "core/extensions/Dates.h"
+#include "core/time/VTime.h"
+#include "modules/events_core/packages/CommonEventPackagesInitialSelector.h"
+#include "modules/events_core/services/GameServices.h"
+#include "modules/events_core/toolkit/PackageUpdates.h"
+#include "modules/events_postcard/PostcardController.h"
+#include "modules/events_postcard/balance/BalanceHelper.h"
+#include "modules/events_postcard/data/PostcardSyncData.h"
+#include "modules/events_postcard/ui/PostcardEventScreenOpener.h"
+#include "modules/events_postcard/ui/SubControllerUi.h"
+
+namespace quillora::postcard {
+
+using enum PostcardEventFlags;
+
+PostcardEvent::PostcardEvent(events::MasterConfigEvent config, std::shared_ptr<PostcardEventMetaData> metaData,
+                             PostcardController& controller)
+    : _controller(controller),
+      _config(std::move(config)),
+      _metaData(std::move(metaData)),
+      _analyticsMeta(
+          std::make_shared<events::AnalyticsEventMeta>(*_config.Meta, Constants::TypeName, Constants::Version)),
+      _dataProvider(controller.CommonData().ProgressFile(_metaData->EventId)),
+      _awards(controller.Awards(), _config.Awards),
+      _avatars(_config.Avatars) {
+    SelectPackages();
+    _progress = std::make_unique<PostcardEventProgressController>(*this);
+    _registrar = std::make_unique<PostcardEventPackagesRegistrar>(*this);
+    _packages = std::make_unique<PostcardEventPackagesController>(*this, _analyticsMeta);
+    ResetOnboarding();
+    _screenOpener = std::make_unique<PostcardEventScreenOpener>(*this);
+    _state = std::make_unique<PostcardEventStateController>(*this);
+    _bannerAnalytics = std::make_unique<PostcardEventBannerAnalytics>(*this);
+}
+
+PostcardEvent::~PostcardEvent() = default;
+
+void PostcardEvent::SelectPackages() {
+    PostcardEventPackagesData& saved = _metaData->PackagesData;
+    auto selection = events::CommonEventPackagesInitialSelector::SelectPackages(
+        saved.Current, saved.Update, _config.Packages, _controller.Packages());
+    saved = {std::move(selection.Current), std::move(selection.Update)};
+    _controller.CommonData().SaveCommon();
+}
+
+void PostcardEvent::ResetOnboarding() {
+    const auto save = [this](std::uint32_t steps) {
+        _dataProvider.Data().Onboarding = steps;
+        _dataProvider.WriteAsync();
+    };
+    _onboarding = std::make_unique<PostcardEventOnboarding>(*_analyticsMeta, _dataProvider.Data().Onboarding, save);
+}
+
+void PostcardEvent::TakeConfiguredDuration() {
+    const std::uint32_t duration = _config.Meta->DurationSec;
+    if (std::exchange(_metaData->Duration, duration) != duration) _controller.CommonData().SaveCommon();
+}
+
+void PostcardEvent::Initialize() {
+    TakeConfiguredDuration();
+    _awards.Cache();
+    _packages->StartDownload();
+    _state->Initialize();
+}
+
+void PostcardEvent::UpdateConfig(const events::MasterConfigEvent& config) {
+    if (IsTerminated() || _metaData->IsFinished() || config == _config) return;
+    _config = config;
+    if (!_metaData->IsActive()) TakeConfiguredDuration();
+    _awards.UseNewAwards(config.Awards);
+    _avatars.UseNewAvatars(config.Avatars);
+    PostcardEventPackagesData& packages = _metaData->PackagesData;
+    if (events::PreparePackageUpdates(packages.Current, packages.Update, config.Packages))
+        _controller.CommonData().SaveCommon();
+    _packages->SetNewUpdates(packages.Update);
+    _state->OnConfigChanged();
+}
+
+std::uint32_t PostcardEvent::FinishDate() const {
+    return StartDate() + std::min(_metaData->Duration, std::numeric_limits<std::uint32_t>::max() - StartDate());
+}
+
+bool PostcardEvent::IsTimeOver() const {
+    return core::VTime::Now() >= extensions::FromUnixTimestamp(FinishDate());
+}
+
+bool PostcardEvent::IsAvatars() const {
+    return _controller.IsAvatars() && _avatars.IsAvatars() && _progress->IsAvatars();
+}
+
+std::uint8_t PostcardEvent::GetSegment() {
+    if (_metaData->HasFlag(SegmentSelected)) return Segment();
+    _metaData->Segment = _controller.GetSegment();
+    _metaData->SetFlag(SegmentSelected);
+    _controller.CommonData().SaveCommon();
+    return Segment();
+}
+
+const events::MasterConfigEventPackage& PostcardEvent::Package(events::EventPackageType type) const {
+    return *events::GetPackage(_metaData->PackagesData.Current, type);  // a valid configuration has all four
+}
+
+void PostcardEvent::SetBalance(PostcardEventBalanceData balance, std::uint8_t segment) {
+    const auto stages = static_cast<std::uint32_t>(balance.Stages.size());
+    if (std::exchange(_dataProvider.Data().StagesCount, stages) != stages) _dataProvider.WriteAsync();
+    _progress->ApplyBalance(std::move(balance), false);
+    if (std::exchange(_metaData->Segment, segment) != segment) _controller.CommonData().SaveCommon();
+    _controller.Processor().InvokeLevelsValidated(EventId(), segment);
+}
+
+engine::Ref<engine::Sprite> PostcardEvent::GetCustomAward(std::uint32_t stageId) const {
+    if (!Bundle()) return nullptr;
+    const auto& package = Package(events::EventPackageType::Resources);
+    const auto pictures = _controller.Packages().GetBundleResource<PostcardEventPostcardSpritesScriptable>(
+        package.PackageType, package.PackageId, EventId(), Bundle()->PostcardsPath);
+    if (!pictures) return nullptr;
+    const auto found = std::ranges::find(pictures->AwardsSprites, static_cast<int>(stageId), &QualityAward::Quality);
+    return found == pictures->AwardsSprites.end() ? nullptr : found->Sprite;
+}
+
+NextLevels PostcardEvent::GetNextLevels(std::uint32_t limit) const {
+    using enum NextLevelRequestStatus;
+    if (_metaData->IsFinished()) return {EventFinished, {}};
+    if (_progress->IsUnwatchedAward()) return {StageComplete, {}};
+    auto levels = _progress->GetNextLevels(limit);
+    return {levels.empty() ? StageComplete : Success, std::move(levels)};
+}
+
+events::EventPlayRequest PostcardEvent::NewPlayRequest() const {
+    return {.EventType = Constants::EventTypeId,
+            .EventId = EventId(),
+            .EventAnalyticsId = _analyticsMeta->AnalyticsId,
+            .Segment = Segment(),
+            .LevelMode = IsEventUniversal() ? events::EventLevelMode::Universal : events::EventLevelMode::Self};
+}
+
+void PostcardEvent::RequestStartLevel(std::uint32_t globalIndex, std::uint32_t stageIndex, std::uint32_t localIndex,
+                                      engine::Ref<engine::RectTransform> playButton) const {
+    events::EventPlayRequest request = _progress->GetPlayRequest(globalIndex, stageIndex, localIndex);
+    request.PlayButton = std::move(playButton);
+    _controller.Levels().RequestLevelStart(request);
+}
+
+void PostcardEvent::RequestStartAnyLevel() const {
+    _controller.Levels().RequestLevelStart(NewPlayRequest());
+}
+
+void PostcardEvent::ShowRewardsPopup(std::function<void()> onClosed) {
+    auto rewards = BalanceHelper::SumByType(_progress->UnwatchedRewards());
+    std::erase_if(rewards, [this](const auto& reward) { return !_controller.Rewards().CanShowReward(reward.Type()); });
+    const auto award = _progress->UnwatchedAward(), avatar = _progress->UnwatchedAvatar();
+    _progress->ApplyWatchedStep();
+    if (rewards.empty() && !award && !avatar) return;
+
+    const auto close = [this, onClosed = std::move(onClosed)] {
+        if (_progress->IsComplete()) _progress->CompleteCall();
+        if (onClosed) onClosed();
+    };
+    const auto showAvatar = [this, avatar, close] {
+        if (!IsAvatars() || !avatar ||
+            !_controller.Ui().OpenRewardAvatarPopup(*this, "ge_screen", avatar, nullptr, close, true))
+            close();
+    };
+    if ((rewards.empty() && !award) ||
+        !_controller.Ui().OpenRewardPopup(*this, "ge_screen", award, rewards, nullptr, showAvatar, true, 0))
+        showAvatar();
+}
+
+bool PostcardEvent::TryShowFinishPopupFromStartScreen(std::function<void()> onDone) {
+    if (!_metaData->IsFinished() || !IsCanShowFullUi() || _metaData->HasFlag(FinishPopupShown) || IsTerminated())
+        return false;
+    const auto onOpen = [this] { _state->OnFinishPopupOpen(); };
+    const auto onClosed = [this, onDone = std::move(onDone)] {
+        _state->OnFinishPopupClosed();
+        if (onDone) onDone();
+    };
+    const auto open = _metaData->IsWon() ? &SubControllerUi::OpenFinishPopupWin : &SubControllerUi::OpenFinishPopupLose;
+    return std::invoke(open, _controller.Ui(), *this, "g_startscreen", onOpen, onClosed, true);
+}
+
+void PostcardEvent::HotApplySyncData(const PostcardCurrentEventSyncData& record) {
+    if (!HasFlag(record.Flags, SegmentSelected)) return;
+    const PostcardEventMetaBase before = *_metaData;
+    const PostcardAnalytics::Standing standingBefore{_progress->CurrentLevelIndexGlobal(),
+                                                     _progress->CurrentStageIndex(), before.Segment};
+    const auto lower = [](std::uint32_t ours, std::uint32_t theirs) {
+        return ours == 0 ? theirs : std::min(ours, theirs);
+    };
+    _metaData->Flags = record.Flags;
+    _metaData->GeneralState = record.GeneralState;
+    _metaData->FinishReason = record.FinishReason;
+    _metaData->StartDate = lower(before.StartDate, record.StartDate);
+    _metaData->Duration = lower(before.Duration, record.Duration);
+    if (!before.HasFlag(ConditionsPassed) && _metaData->HasFlag(ConditionsPassed))
+        _metaData->SetFlag(ConditionsPassedFromSync);
+
+    PostcardEventData& saved = _dataProvider.Data();
+    if (record.Onboarding > saved.Onboarding) {
+        saved.Onboarding = record.Onboarding;
+        ResetOnboarding();
+    }
+    saved.ProgressData.IsCompleted |= record.IsCompleted;
+    if (before.HasFlag(SegmentSelected))
+        MergeProgress(record);
+    else
+        _metaData->Segment = record.Segment;
+    _controller.CommonData().SaveCommon();
+    _progress->Save();
+
+    _state->OnSynchronized(before);
+    PostcardAnalytics::OnSyncCurrent(record.EventId, record.GeneralState,
+                                     {_progress->CurrentLevelIndexGlobal(), record.CurrentStageIndex, record.Segment},
+                                     standingBefore);
+}
+
+/// The higher segment wins, if this device has its balance.
+void PostcardEvent::MergeProgress(const PostcardCurrentEventSyncData& record) {
+    if (record.Segment < Segment()) return;
+    if (record.Segment == Segment()) {
+        _progress->HotMergeBySyncData(record, _controller.IsSyncLevelsInProgress());
+        return _progress->FillCommonData(true);
+    }
+    auto balance = _packages->ValidatorLevels().TryReadAndValidateBalances(record.Segment);
+    if (!balance) return;
+    _metaData->Segment = record.Segment;
+    _progress->HotOverrideBySyncData(record, _controller.IsSyncLevelsInProgress());
+    _progress->ApplyBalance(std::move(*balance), true);
+}
+
+}  // namespace quillora::postcard

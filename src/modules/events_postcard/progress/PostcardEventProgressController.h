@@ -1,0 +1,124 @@
+#pragma once
+
+#include "engine/base/Event.h"
+#include "modules/events_postcard/balance/PostcardEventBalanceData.h"
+#include "modules/events_postcard/data/PostcardEventData.h"
+
+namespace quillora::postcard {
+
+class PostcardEvent;
+struct PostcardCurrentEventSyncData;
+
+/// The player's way through one event's postcards. Prizes are granted when their level is completed; until the screen
+/// has shown them, they are the *unwatched step*. Without a balance there are no levels, and reports are ignored.
+class PostcardEventProgressController {
+public:
+    using Level = PostcardLevelProgressData;
+
+    explicit PostcardEventProgressController(PostcardEvent& ev) : _ev(ev) {}
+
+    /// The counters are worked out anew when it has another number of levels than the last one, or when forced.
+    void ApplyBalance(PostcardEventBalanceData balance, bool forceUpdate);
+    void FillCommonData(bool forceUpdate);
+    /// Doesn't wait for the disk.
+    void Save() const;
+
+    // The balance.
+    bool IsEventUniversal() const { return _balance.Meta.IsUniversal; }
+    bool IsPreview() const { return _balance.Meta.IsPreview; }
+    bool IsAvatars() const { return !_balance.Avatars.empty(); }
+    std::uint32_t StagesCount() const { return static_cast<std::uint32_t>(_balance.Stages.size()); }
+    std::uint32_t LevelsByStages(std::uint32_t stage) const {
+        return static_cast<std::uint32_t>(LevelsOf(stage).size());
+    }
+    std::uint32_t LevelsTotal() const { return LevelsBefore(StagesCount()); }
+    /// For each stage, the index in the event of its last level.
+    std::vector<std::uint32_t> MedalsByLevels() const;
+    std::vector<std::uint32_t> AvatarsByLevels() const;
+    /// Of the current stage; may be none.
+    const PostcardEventBalanceLevel* GetLevel(const std::string& levelId) const;
+
+    // How far the player has come.
+    PostcardEventData& EventData() const;
+    bool IsComplete() const { return Data().IsCompleted; }
+    std::uint32_t CurrentStageIndex() const { return Data().CurrentStageIndex; }
+    std::uint32_t CurrentStageCompletedCounter() const { return Data().CurrentStageCompletedCounter; }
+    /// The completed levels of the whole event.
+    std::uint32_t CurrentLevelIndexGlobal() const { return Data().CompletedLevelGlobalCounter; }
+    float GetProgress(std::uint32_t stage, const std::string& levelId) const;
+    /// The next avatar to win, and the part of the way to it that is done.
+    bool GetCurrentAvatarProgress(std::uint32_t& avatarId, float& avatarProgress) const;
+
+    // Laying out and playing.
+    /// Row by row.
+    std::vector<Level> GetStageLevelProgressDatas(std::uint32_t stage);
+    /// Of the current stage, those that are laid out and not complete.
+    std::vector<events::EventPlayRequest> GetNextLevels(std::uint32_t limit);
+    events::EventPlayRequest GetPlayRequest(std::uint32_t globalIndex, std::uint32_t stageIndex,
+                                            std::uint32_t localIndex);
+    /// "column, row", counted from 1.
+    std::string GetLevelAnalyticsLoc(const std::string& levelId) const;
+    void SetSelectedLevel(std::optional<Level> level) { _selectedLevel = std::move(level); }
+    const std::optional<Level>& SelectedLevel() const { return _selectedLevel; }
+    /// The time ran out while the screen was open: the selected level may still be played.
+    bool IsLastChance = false;
+
+    // The game's reports. They count only for a level of the current stage that isn't complete.
+    void LevelCompleted(const events::EventPlayRequest& request, std::uint32_t timeSec);
+    void LevelFailed(const events::EventPlayRequest& request);
+    void LevelProgressChanged(const events::EventPlayRequest& request, float progress);
+    /// Of all that are begun.
+    void ClearLevelsProgress();
+
+    // The unwatched step.
+    bool ProgressHasUnwatchedStep() const { return Data().HasUnwatchedStep; }
+    bool IsUnwatchedStageChange() const { return _unwatched.IsStageChange; }
+    bool IsUnwatchedReward() const { return !_unwatched.Rewards.empty(); }
+    bool IsUnwatchedAward() const { return _unwatched.Award.has_value(); }
+    bool IsUnwatchedAvatar() const { return _unwatched.Avatar.has_value(); }
+    const std::vector<PostcardEventBalanceReward>& UnwatchedRewards() const { return _unwatched.Rewards; }
+    std::optional<std::uint32_t> UnwatchedAward() const { return _unwatched.Award; }
+    std::optional<std::uint32_t> UnwatchedAvatar() const { return _unwatched.Avatar; }
+    void ApplyWatchedStep();
+    void CompleteCall() const { Complete(); }
+
+    // Synchronisation. A level that is only begun comes over when `syncLevels` says so.
+    void FillSyncData(PostcardCurrentEventSyncData& data) const;
+    void HotOverrideBySyncData(const PostcardCurrentEventSyncData& syncData, bool syncLevels);
+    void HotMergeBySyncData(const PostcardCurrentEventSyncData& syncData, bool syncLevels);
+
+    engine::Event<> OnLevelCompleted;
+    /// The last postcard is done.
+    engine::Event<> Complete;
+
+private:
+    struct Step {
+        bool IsStageChange = false;
+        std::vector<PostcardEventBalanceReward> Rewards;
+        std::optional<std::uint32_t> Award, Avatar;
+    };
+
+    PostcardEventProgressData& Data() const { return EventData().ProgressData; }
+    std::span<const PostcardEventBalanceLevel> LevelsOf(std::uint32_t stage) const;
+    std::uint32_t LevelsBefore(std::uint32_t stage) const;
+    Level* FindEntry(std::uint32_t stage, const std::string& levelId) const;
+    Level* FindEntry(const std::string& levelId) const;
+    Level& AddEntry(std::uint32_t stage, std::uint32_t localIndex, PostcardLevelState state);
+    /// False when the report doesn't count.
+    bool SetProgress(const std::string& levelId, float progress, PostcardLevelState state);
+
+    void Reindex();
+    void Recount();
+    bool IsStageFull() const;
+    /// Closes the stage if it is full, saves, and grants what lies on the new count.
+    void TakeStep(std::uint32_t timeSec);
+    void FillUnwatchedParams();
+    void ClaimUnwatched(std::uint32_t stage) const;
+
+    PostcardEvent& _ev;
+    PostcardEventBalanceData _balance;
+    Step _unwatched;
+    std::optional<Level> _selectedLevel;
+};
+
+}  // namespace quillora::postcard

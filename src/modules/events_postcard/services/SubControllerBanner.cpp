@@ -1,0 +1,31 @@
+#include "modules/events_postcard/services/SubControllerBanner.h"
+
+#include "modules/events_postcard/PostcardController.h"
+
+namespace quillora::postcard {
+
+namespace {
+
+events::BannerRequestMeta BannerOf(const PostcardEvent& ev) {
+    return {Constants::EventTypeId, ev.EventId(), ev.Banner(), ev.StartDate()};
+}
+
+}  // namespace
+
+std::vector<events::BannerRequestMeta> SubControllerBanner::GetVisibleBanners() {
+    std::vector<events::BannerRequestMeta> banners;
+    for (const PostcardEvent* ev : _controller.Processor().Events())
+        if (ev->IsCanShowBanner() && !ev->MetaData().HasFlag(PostcardEventFlags::BannerDisappearShown))
+            banners.push_back(BannerOf(*ev));
+    return banners;
+}
+
+void SubControllerBanner::RequestShowBanner(const PostcardEvent& ev) const {
+    BannerRequestShow(BannerOf(ev));
+}
+
+void SubControllerBanner::RequestHideBanner(std::uint32_t eventId) const {
+    BannerRequestHide(Constants::EventTypeId, eventId);
+}
+
+}  // namespace quillora::postcard

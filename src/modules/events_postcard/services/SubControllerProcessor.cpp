@@ -1,0 +1,75 @@
+#include "modules/events_postcard/services/SubControllerProcessor.h"
+
+#include "modules/events_postcard/PostcardController.h"
+
+namespace quillora::postcard {
+
+using Processor = SubControllerProcessor;
+
+bool ValidatePostcard(const events::MasterConfigEvent& config) {
+    if (!config.Meta) return false;
+    bool isValid = true;
+    const auto reject = [&](const char* subject, std::string_view what) {
+        PostcardAnalytics::HandledException("config", subject, fmt::format("{}. ev id: {}", what, config.Meta->EventId),
+                                            events::ExceptionReason::invalid_value);
+        return isValid = false;
+    };
+    if (config.Awards.empty()) return reject("awards", "awards are empty");
+    if (config.Packages.empty()) return reject("packages", "packages are empty");
+    for (const events::EventPackageType type : PackageTypes)
+        if (!GetPackage(config.Packages, type))
+            reject("packages", fmt::format("{} package null", engine::enumName(type)));
+    return isValid;
+}
+
+Processor::SubControllerProcessor(PostcardController& controller)
+    : CommonEventsProcessorBase(Constants::EventTypeId), _controller(controller) {}
+
+std::uint32_t Processor::GetFinishedEventsCount(events::EventFinishFilter filter) {
+    return _controller.CommonData().GetFinishedCount(filter == events::EventFinishFilter::Win);
+}
+
+std::optional<events::EventPlayInfo> Processor::GetEventInfo(PostcardEvent& ev) {
+    if (!ev.MetaData().IsActive() || !ev.IsCanShowFullUi()) return std::nullopt;
+    return events::EventPlayInfo{
+        .EventTypeId = EventTypeId(), .EventId = ev.EventId(), .FinishDateUnixSec = ev.FinishDate()};
+}
+
+void Processor::MarkEventsFinishedAsRemoved() {
+    _controller.CommonData().SetRemovedAll();
+}
+
+void Processor::MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) {
+    _controller.CommonData().SetRemoved(presentedConfigs);
+}
+
+bool Processor::IsEventFinished(Config config, bool& byRemove, bool& fully) {
+    return _controller.CommonData().IsFinished(config.Meta->EventId, byRemove, fully);
+}
+
+void Processor::RestoreRemovedEvent(Config config) {
+    _controller.CommonData().RestoreRemoved(config.Meta->EventId);
+}
+
+std::unique_ptr<PostcardEvent> Processor::CreateEventInstance(Config config) {
+    bool isNew = false;
+    auto ev = std::make_unique<PostcardEvent>(config, _controller.CommonData().GetMetaData(config, isNew), _controller);
+    if (isNew) PostcardAnalytics::StateNew(*ev);
+    return ev;
+}
+
+void Processor::MoveEventToFullyFinished(PostcardEvent& ev) {
+    _controller.CommonData().TerminateEvent(ev.SharedMetaData());
+    RemovePackages(ev.MetaData());
+}
+
+void Processor::TerminateEvents() {
+    for (const auto& record : _controller.CommonData().TerminateEvents()) RemovePackages(*record);
+}
+
+void Processor::RemovePackages(const PostcardEventMetaData& record) const {
+    for (const auto& package : record.PackagesData.Current) _controller.Packages().RemovePackage(&package);
+    for (const auto& update : record.PackagesData.Update) _controller.Packages().RemovePackageUpdate(&update);
+}
+
+}  // namespace quillora::postcard
