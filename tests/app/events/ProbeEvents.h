@@ -92,6 +92,7 @@ public:
     static inline std::map<std::uint32_t, Selection> saved;
     /// Those of the last configuration.
     std::map<std::uint32_t, std::shared_ptr<Event>> events;
+    std::vector<BannerRequestMeta> banners;
 
     Type() { instance = this; }
     SubControllerPackages& packages() const { return *CoreInitializationData().Packages; }
@@ -116,8 +117,8 @@ private:
     IEventTypeProviderLevels& ProviderLevels() override { return *this; }
     IEventTypeProviderEventsStates& ProviderEventsStates() override { return *this; }
 
-    // It shows nothing, and nobody plays its levels.
-    std::vector<BannerRequestMeta> GetVisibleBanners() override { return {}; }
+    // It shows only banners, and nobody plays its levels.
+    std::vector<BannerRequestMeta> GetVisibleBanners() override { return banners; }
     std::string GetEventTitle(std::uint32_t) override { return {}; }
     std::optional<EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
     std::optional<EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }

@@ -10,7 +10,7 @@ void CommonUiTimer::Initialize(std::uint32_t eventType, std::uint32_t eventId, T
                                std::unique_ptr<ITimerFormatter> formatter) {
     _eventType = eventType;
     _eventId = eventId;
-    _formatter = formatter ? std::move(formatter) : std::make_unique<TimerFormatter>();
+    if (formatter) _formatter = std::move(formatter);
     _formatter->Initialize(eventType, eventId, std::move(keys));
 }
 

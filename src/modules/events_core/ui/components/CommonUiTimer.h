@@ -34,7 +34,7 @@ private:
     float _additionalWidth = 24;  ///< of the root beyond the text
     bool _isNeedChangeSize = true;
 
-    std::unique_ptr<ITimerFormatter> _formatter;
+    std::unique_ptr<ITimerFormatter> _formatter = std::make_unique<TimerFormatter>();
     std::uint32_t _eventType = 0, _eventId = 0;
     core::DateTime _finishTime;
     bool _isRunning = false, _zerosOnFinish = false;

@@ -9,7 +9,8 @@
 namespace quillora::events {
 
 /// What the common popups do alike: sorting, reports, the title, the event's content, leaving, and telling of that
-/// once. Their animation is the `PopupVcAnimation` beside them.
+/// once. Their animation is the `PopupVcAnimation` beside them. Their templates must not be one-off: a popup that
+/// a full window has covered is shown again afterwards, and needs its settings for that.
 class CommonEventCorePopupVcBase : public modules::PopupVcBase {
 public:
     std::string ScreenId() const override { return _common.ScreenId.empty() ? DefaultScreenId() : _common.ScreenId; }
@@ -39,7 +40,6 @@ protected:
     void ShowLogic(Action onComplete) override;
     void OnUnsubscribe() override;
     void AfterRealHide() override;
-    void OnUnload() override { AfterRealHide(); }
 
 private:
     void ChooseAnimation();
