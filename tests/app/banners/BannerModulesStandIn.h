@@ -47,7 +47,7 @@ public:
     void SetTournament(bool isOn) { HasTournament = isOn, _updated(); }
 
     std::map<std::uint32_t, Event> Running;
-    bool HasTournament = false, IsTournamentInFocus = false;
+    bool HasTournament = false, IsTournamentInFocus = false, AreEventsVisible = true;
     int Clicks = 0;
 
 private:
@@ -102,7 +102,7 @@ private:
         BannerModulesStandIn* Module = nullptr;
     };
 
-    bool IsVisible() const override { return true; }
+    bool IsVisible() const override { return AreEventsVisible; }
     modules::IEventBannersHost& AddBannersHost(engine::Object& object) override {
         return *(_host = &object.add<Host>([this](Host& host) { host.Module = this; }));
     }

@@ -33,6 +33,11 @@ protected:
         waitForScreen("main_screen");
         wait(2);
     }
+    void setPageWidth(float width) {
+        find<menus::MainMenuWindowView>()->object().find("Safe/Page")->rect().setWidth(width);
+        find<menus::MainMenuWindowView>()->OnOrientationChanged(ui::NimboScreenOrientation::Portrait);
+        wait(0.6f);
+    }
     void reopenMenu() {
         openSettings();
         go("common_done", "main_screen");
@@ -89,9 +94,7 @@ TEST_F(CarouselTest, MeasuresThreeBannersOnAScreenThatHoldsTwo) {
                                                         .MaxReferencedBannersCount = 3,
                                                         .BannerPreferredWidthHorizontal = 225,
                                                         .BannerHeight = 150};
-    find<menus::MainMenuWindowView>()->object().find("Safe/Page")->rect().setWidth(500);
-    find<menus::MainMenuWindowView>()->OnOrientationChanged(ui::NimboScreenOrientation::Portrait);
-    wait(0.6f);
+    setPageWidth(500);
 
     const BannerRowGeometry geometry = scroller().Geometry();
     EXPECT_EQ(geometry.BannerWidth, 225);
@@ -174,6 +177,45 @@ TEST_F(CarouselTest, ASwipeTurnsOnePageALongDragMoreAndNeitherClicks) {
     EXPECT_EQ(painter.Frames, 0) << "A still menu paints nothing";
     swipe(60);
     EXPECT_GT(painter.Frames, 10);
+}
+
+TEST_F(CarouselTest, AShortSwipeGoesItsWayAlsoWhereTheNextBannerIsMostlyOnTheScreen) {
+    setDevice("tablet");
+    Events events;
+    for (std::uint32_t id = 1; id <= 6; ++id) events[id] = {Race, 10 - id, true};
+    startWith(events);
+    setPageWidth(1024);
+    swipe(2500);
+    const int first = scroller().LastBannerIndex();
+    for (const auto& [pixels, page] : {std::pair{60.f, 0}, {-60, 1}, {-60, 2}, {60, 1}, {60, 0}}) {
+        swipe(pixels);
+        EXPECT_EQ(scroller().LastBannerIndex(), first + page);
+    }
+}
+
+TEST_F(CarouselTest, ASlotWithoutAWidthMovesNoNeighbour) {
+    startWith({});
+    const auto place = [&] { return scroller().Order().front()->rect().position().x; };
+    const float alone = place();
+    modules->Begin(1, {Race});
+    step();
+    ASSERT_EQ(row(), "D 1");
+    ASSERT_EQ(scroller().Order().back()->rect().width(), 0);
+    EXPECT_EQ(place(), alone);
+
+    wait(1);
+    modules->End(1);
+    float before = place();
+    while (row() != "D") before = place(), step();
+    EXPECT_EQ(place(), before);
+}
+
+TEST_F(CarouselTest, BannersOfAModuleThatWasSwitchedOffMeanwhileAreGoneAtTheNextOpening) {
+    startWith({{1, {Race, 0, true}}});
+    modules->AreEventsVisible = false;
+    reopenMenu();
+    EXPECT_EQ(row(), "D");
+    EXPECT_EQ(carousel().BannersCount(), 1);
 }
 
 TEST_F(CarouselTest, NewBannersAppearFromLeftToRightAndOneThatDiesWhileItWaitsLeavesNothing) {

@@ -16,7 +16,7 @@ void EventBannerHolder::Init(EventBannersData data, EventType eventType, std::ui
     BannerShowing.subscribe(this, [this](BannerContainer&) { _isBannerShowing = true; });
     for (auto* end : {&BannerShown, &BannerHidden})
         end->subscribe(this, [this](BannerContainer&) { _isBannerShowing = false; });
-    _bannerAnimation.emplace(*this, *_canvasGroup, queue).PassOnTo(*this, this);
+    _bannerAnimation.emplace(*this, _canvasGroup.get(), queue).PassOnTo(*this, this);
 }
 
 BannerTypeFlag EventBannerHolder::BannerTypeFlag() const {

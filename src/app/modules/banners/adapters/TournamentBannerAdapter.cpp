@@ -10,7 +10,7 @@ void TournamentBannerAdapter::Initialize(BannerData data) {
     if (!_tournaments || !_tournaments->Enabled()) return;
 
     _canvasGroup->setAlpha(0);
-    const auto animation = std::make_shared<BannerAnimation>(*this, *_canvasGroup, *_bannerAnimationScroll);
+    const auto animation = std::make_shared<BannerAnimation>(*this, _canvasGroup.get(), *_bannerAnimationScroll);
     animation->PassOnTo(*this, this);
     _banner = &_tournaments->CreateBanner(BannerRectTransform().object());
     _banner->Initialize(animation);

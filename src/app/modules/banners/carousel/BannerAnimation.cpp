@@ -12,9 +12,12 @@ constexpr engine::Ease ShowCurve = kit::DesignConstants::MainCurve_023_156_057_1
 constexpr engine::Ease SizeCurve = kit::DesignConstants::CreateCurve(0.13f, 0.63f, 0.12f, 1.21f);
 }  // namespace
 
-BannerAnimation::BannerAnimation(BannerContainer& container, engine::CanvasGroup& canvasGroup,
+BannerAnimation::BannerAnimation(BannerContainer& container, engine::CanvasGroup* canvasGroup,
                                  BannerAnimationScroll& queue)
-    : _container(&container), _canvasGroup(&canvasGroup), _bannerAnimationScroll(&queue), _sequence(&container) {}
+    : _container(&container),
+      _canvasGroup(canvasGroup ? canvasGroup : container.getInChildren<engine::CanvasGroup>()),
+      _bannerAnimationScroll(&queue),
+      _sequence(&container) {}
 
 void BannerAnimation::Show(bool animated, std::function<void()> callback) {
     DoFinalize();
@@ -26,7 +29,7 @@ void BannerAnimation::Show(bool animated, std::function<void()> callback) {
 }
 
 void BannerAnimation::KeepClosed() {
-    if (_canvasGroup->alpha() == 0) _container->ApplySize({0, 0});
+    if (_canvasGroup && _canvasGroup->alpha() == 0) _container->ApplySize({0, 0});
 }
 
 void BannerAnimation::PlayAppearance() {
@@ -43,7 +46,7 @@ void BannerAnimation::PlayAppearance() {
     content.setSizeDelta({size.x - 2 * sizes.GetBannerOffset(), size.y});
     _container->ApplySize({0, size.y});
     slot.setActive(true);
-    _canvasGroup->setBlocksRaycasts(false);
+    SetTouchable(false);
 
     const auto follow = [queue = _bannerAnimationScroll, index] {
         if (queue) queue->Scroller().ScrollToBanner(index);
@@ -55,9 +58,10 @@ void BannerAnimation::PlayAppearance() {
 }
 
 engine::Sequence BannerAnimation::ShowInTheMiddle() {
-    return engine::sequence()
-        .insert(FadeInDelay, engine::fade(_canvasGroup, 1).from(0).over(ShowTime).ease(ShowCurve))
-        .insert(FadeInDelay, engine::scale(_container, 1).from(StartScale).over(ShowTime).ease(ShowCurve));
+    engine::Sequence show = engine::sequence();
+    show.insert(FadeInDelay, engine::scale(_container, 1).from(StartScale).over(ShowTime).ease(ShowCurve));
+    if (_canvasGroup) show.insert(FadeInDelay, engine::fade(_canvasGroup, 1).from(0).over(ShowTime).ease(ShowCurve));
+    return show;
 }
 
 // It slides in from the screen's right edge.
@@ -65,7 +69,7 @@ engine::Sequence BannerAnimation::ShowOnTheRight() {
     const engine::Object& slot = _container->object();
     const engine::Object& row = *slot.parent();
     slot.rect().setScale(1);
-    _canvasGroup->setAlpha(1);
+    SetAlpha(1);
 
     const float previous = slot.siblingIndex() > 0 ? row.child(slot.siblingIndex() - 1).rect().anchoredPosition().x : 0;
     const float toRowEnd = row.rect().width() - previous - _bannerAnimationScroll->Sizes().GetBannerSize().x / 2;
@@ -81,9 +85,17 @@ engine::Motion BannerAnimation::ResizeSlot(float from, float to) {
     return engine::tween(from, to, resize).over(SizeTime).ease(SizeCurve);
 }
 
+void BannerAnimation::SetAlpha(float alpha) {
+    if (_canvasGroup) _canvasGroup->setAlpha(alpha);
+}
+
+void BannerAnimation::SetTouchable(bool touchable) {
+    if (_canvasGroup) _canvasGroup->setBlocksRaycasts(touchable);
+}
+
 void BannerAnimation::OnShowComplete() {
-    _canvasGroup->setAlpha(1);
-    _canvasGroup->setBlocksRaycasts(true);
+    SetAlpha(1);
+    SetTouchable(true);
     _container->object().setActive(true);
     _container->rect().setScale(1);
     BannerShown(*_container);
@@ -97,20 +109,21 @@ void BannerAnimation::Hide(bool animated, std::function<void()> callback) {
     _callback = std::move(callback);
     const bool wasNeverSeen = _bannerAnimationScroll->Withdraw(*this);
     BannerHiding(*_container);
-    if (!animated || wasNeverSeen || !_container->object().active()) return OnHideComplete();
+    const bool closesGap = _container->HasLayoutElement();
+    if (!animated || wasNeverSeen || !_container->object().active() || (closesGap && !_canvasGroup))
+        return OnHideComplete();
 
-    _canvasGroup->setBlocksRaycasts(false);
-    _sequence.play(engine::sequence()
-                       .append(engine::fade(_canvasGroup, 0).from(1).over(HideTime))
-                       .join(engine::scale(_container, StartScale).over(HideTime).ease(ShowCurve))
-                       .append(ResizeSlot(_bannerAnimationScroll->Sizes().GetBannerSize().x, 0))
-                       .ease(engine::inOutQuad)
-                       .onCompleted([this] { OnHideComplete(); }));
+    SetTouchable(false);
+    engine::Sequence hide = engine::sequence();
+    hide.append(engine::scale(_container, StartScale).over(HideTime).ease(ShowCurve));
+    if (_canvasGroup) hide.join(engine::fade(_canvasGroup, 0).from(1).over(HideTime)).ease(engine::inOutQuad);
+    if (closesGap) hide.append(ResizeSlot(_bannerAnimationScroll->Sizes().GetBannerSize().x, 0));
+    _sequence.play(std::move(hide).onCompleted([this] { OnHideComplete(); }));
 }
 
 void BannerAnimation::OnHideComplete() {
-    _canvasGroup->setBlocksRaycasts(true);
-    _canvasGroup->setAlpha(0);
+    SetTouchable(true);
+    SetAlpha(0);
     _container->object().setActive(false);
     BannerHidden(*_container);
     CallBack();

@@ -8,7 +8,8 @@ namespace quillora::app {
 /// How one slot of the carousel opens and closes.
 class BannerAnimation : public engine::Tracked, public ui::IBannerAnimation, public BannerEvents {
 public:
-    BannerAnimation(BannerContainer& container, engine::CanvasGroup& canvasGroup, BannerAnimationScroll& queue);
+    /// Without a canvas group it takes the first in the slot; where there is none, nothing fades.
+    BannerAnimation(BannerContainer& container, engine::CanvasGroup* canvasGroup, BannerAnimationScroll& queue);
 
     /// The banner has its place in the row at once; an animated one appears when its turn comes. Should it be shown or
     /// hidden again before that, the callback is never called.
@@ -29,6 +30,8 @@ private:
     engine::Sequence ShowInTheMiddle();
     engine::Sequence ShowOnTheRight();
     engine::Motion ResizeSlot(float from, float to);
+    void SetAlpha(float alpha);
+    void SetTouchable(bool touchable);
     void OnShowComplete();
     void OnHideComplete();
     void CallBack();

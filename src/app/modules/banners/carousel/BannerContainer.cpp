@@ -3,6 +3,7 @@
 namespace quillora::app {
 
 void BannerContainer::ApplySize(engine::Vec2 size) {
+    if (!_layoutElement) return;
     _layoutElement->setMinWidth(size.x);
     _layoutElement->setPreferredWidth(size.x);
     _layoutElement->setMinHeight(size.y);

@@ -23,6 +23,8 @@ public:
 
     /// What the slot holds.
     engine::RectTransform& BannerRectTransform() const { return *_bannerRectTransform; }
+    /// Without one the slot keeps its size.
+    bool HasLayoutElement() const { return static_cast<bool>(_layoutElement); }
     void ApplySize(engine::Vec2 size);
     /// Stretches the content over the slot, but for so much at the left and at the right.
     void ApplyOffset(float offset) { _bannerRectTransform->fillParent({offset, offset, 0, 0}); }

@@ -1,5 +1,7 @@
 #include "app/modules/banners/carousel/BannerControllerBase.h"
 
+#include <fmt/format.h>
+
 namespace quillora::app {
 
 void BannerControllerBase::InitializeInternal(BannerMemory& memory,
@@ -16,24 +18,28 @@ BannerControllerBase::Kind* BannerControllerBase::Find(std::type_index type) {
     return found == _bannerAdapters.end() ? nullptr : &found->second;
 }
 
-void BannerControllerBase::Show(Kind& kind) {
-    IBannerAdapter& adapter = *kind.Adapter;
+void BannerControllerBase::Show(std::type_index type) {
+    Kind* kind = Find(type);
+    if (!kind) return LogE(fmt::format("No banner of type {} found to show", type.name()));
+    IBannerAdapter& adapter = *kind->Adapter;
     if (!adapter.Enabled()) return;
-    kind.Events = {adapter.BannerShowing.subscribe(this, &BannerControllerBase::OnBannerShowing),
-                   adapter.BannerShown.subscribe(this, &BannerControllerBase::OnBannerShown),
-                   adapter.BannerHiding.subscribe(this, &BannerControllerBase::OnBannerHiding),
-                   adapter.BannerHidden.subscribe(this, &BannerControllerBase::OnBannerHidden)};
+    kind->Events = {adapter.BannerShowing.subscribe(this, &BannerControllerBase::OnBannerShowing),
+                    adapter.BannerShown.subscribe(this, &BannerControllerBase::OnBannerShown),
+                    adapter.BannerHiding.subscribe(this, &BannerControllerBase::OnBannerHiding),
+                    adapter.BannerHidden.subscribe(this, &BannerControllerBase::OnBannerHidden)};
     adapter.Show();
     if (_subscribed) adapter.Subscribe();
-    kind.IsActive = true;
+    if (std::exchange(kind->IsActive, true)) LogE(fmt::format("_activeBanners.ContainsKey(key) key = {}", type.name()));
 }
 
 // What was shown is hidden, also when its module has been switched off since, as by a change of the language.
-void BannerControllerBase::Hide(Kind& kind) {
-    if (!std::exchange(kind.IsActive, false)) return;
-    kind.Adapter->Hide();
-    kind.Events.end();
-    if (_subscribed) kind.Adapter->Unsubscribe();
+void BannerControllerBase::Hide(std::type_index type) {
+    Kind* kind = Find(type);
+    if (!kind) return LogE(fmt::format("No banner of type {} found to hide", type.name()));
+    if (!std::exchange(kind->IsActive, false)) return;
+    kind->Adapter->Hide();
+    kind->Events.end();
+    if (_subscribed) kind->Adapter->Unsubscribe();
 }
 
 void BannerControllerBase::Subscribe() {

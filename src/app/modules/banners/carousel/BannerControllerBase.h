@@ -21,11 +21,11 @@ public:
     // `T` is an adapter's class; one that was never added is ignored.
     template <class T>
     void ShowBanner() {
-        if (Kind* kind = Find(typeid(T))) Show(*kind);
+        Show(typeid(T));
     }
     template <class T>
     void HideBanner() {
-        if (Kind* kind = Find(typeid(T))) Hide(*kind);
+        Hide(typeid(T));
     }
     template <class T>
     void ScrollToBanner() {
@@ -44,6 +44,8 @@ protected:
     void InitializeInternal(BannerMemory& memory, std::unique_ptr<IBannerAppStateSender> appStateSender);
     virtual void CreateBannerAdapters() = 0;
     virtual std::unique_ptr<IBannerShowLogic> GetFirstShowLogic(BannerMemory& memory) = 0;
+    /// Hears of kinds that are unknown or shown twice. Neither does harm, so nothing is written.
+    virtual void LogE(const std::string&) const {}
 
     template <class T>
     void AddAdapter(T& adapter) {
@@ -59,8 +61,8 @@ private:
     };
 
     Kind* Find(std::type_index type);
-    void Show(Kind& kind);
-    void Hide(Kind& kind);
+    void Show(std::type_index type);
+    void Hide(std::type_index type);
     void Fit(BannerContainer& container) const;
     void OnBannerShowing(BannerContainer& container);
     void OnBannerShown(BannerContainer& container);

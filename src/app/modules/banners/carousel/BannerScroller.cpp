@@ -141,6 +141,7 @@ void BannerScroller::ScrollToBanner(int index, std::function<void()> callback) {
         if (callback) callback();
         return;
     }
+    if (!_scrollView) return callback ? callback() : void();
     const engine::Vec2 position{Geometry().GetBannerNormalizedPosition(index), 0};
     _scrollTween.play(
         engine::scroll(_scrollView, position).over(ScrollTime).ease(engine::outBack).onCompleted([=, this] {
@@ -168,7 +169,9 @@ engine::Routine BannerScroller::PlaceRow(int index) {
     const float x = Geometry().CalculateBannerContainerPositionToShowBannerOnRightCorner(index);
     row.setLocalPosition({x, row.localPosition().y, 0});
     co_await engine::nextFrame();
-    if (view) view->setEnabled(true);
+    if (!view) co_return;
+    engine::Layout::rebuildNow(view->content()->object());
+    view->setEnabled(true);
 }
 
 // ---- Moving with a finger.
@@ -180,8 +183,10 @@ void BannerScroller::onBeginDrag(const engine::PointerEvent& event) {
     _drag = Drag{event.id, _lastBannerIndex, event.position.x};
 }
 
+// To where a banner's right edge comes to rest. On a wide screen the next one is nearer to the screen's own edge.
 int BannerScroller::ClosestBannerIndex() const {
-    const float edge = RightEdge(_scrollView->viewport());
+    const engine::RectTransform& view = _scrollView->viewport();
+    const float edge = view.worldPoint({view.rectangle().max().x - _bannerLayoutGroup->padding().right, 0}).x;
     const auto distance = [edge](const auto& banner) { return std::fabs(RightEdge(banner->rect()) - edge); };
     return static_cast<int>(std::ranges::min_element(_banners, {}, distance) - _banners.begin());
 }
