@@ -1,6 +1,9 @@
-#include "Player.h"
+
+#include "engine/base/Registration.h"
 #include "engine/draw/Image.h"
+#include "localization/Languages.h"
 #include "modules/common/progress/ProgressRing.h"
+#include "modules/daily_challenge/calendar/list/DailyChallengeScrollRow.h"
 #include "modules/daily_challenge/layout/DailyChallengeUiUtils.h"
 #include "modules/daily_challenge/layout/Decorations.h"
 
@@ -14,13 +17,49 @@ class DailyLayoutTest : public PlayerTest {};
 
 TEST_F(DailyLayoutTest, OnlyAFullValueClosesTheRing) {
     auto& ring = open<modules::ProgressRing>("common/progress_ring");
-    const engine::Object& end = *ring.object().find("End");
-    for (const auto& [progress, fill] : {std::pair{0.25f, 0.25f}, {0.99f, 0.975f}, {1.f, 1.f}, {-1.f, 0.f}}) {
+    const engine::Object &start = *ring.object().find("Start/Dot"), &end = *ring.object().find("End/Dot");
+    for (const auto& [progress, fill] : {std::pair{0.25f, 0.25f}, {1.f, 1.f}, {-1.f, 0.f}, {0.99f, 0.975f}}) {
         ring.SetProgress(progress);
         EXPECT_FLOAT_EQ(ring.Fill(), fill);
-        EXPECT_FLOAT_EQ(end.rect().rotation().z, -360 * fill);
-        EXPECT_EQ(end.active(), fill > 0);
+        EXPECT_EQ(end.activeInHierarchy(), fill > 0);
     }
+    const float betweenEnds = Vec2(Spot(start)).x - Vec2(Spot(end)).x - end.rect().width();
+    EXPECT_GT(betweenEnds, end.rect().width() / 2);
+}
+
+struct Item : DailyChallengeAbstractScrollRowElement {
+    void SetData(const std::any& item) override { object().setName(std::any_cast<const char*>(item)); }
+    REFLECT(Item, (DailyChallengeAbstractScrollRowElement))
+};
+const engine::Registered<Item> itemType;
+
+struct Row : DailyChallengeAbstractRowData {
+    explicit Row(std::vector<std::any> items) { Data = std::move(items); }
+    float GetCellSize() const override { return 40; }
+    int GetPrefabId() const override { return 0; }
+};
+
+TEST_F(DailyLayoutTest, ARowUsesItsItemsAgainAndShowsNoneForAnotherEntry) {
+    MadeAssets assets({{"size.json", R"({ "type": "SerializedFloat", "phoneValue": 40 })"},
+                       {"gaps.json", R"({ "type": "SerializedLayoutGroupSettings", "phoneValue": { "spacing": 8 } })"},
+                       {"item.json", R"({ "LayoutElement": {}, "Item": { "LayoutElement": "." } })"},
+                       {"row.json", R"({ "LayoutElement": {}, "HorizontalLayoutGroup": {}, "DailyChallengeScrollRow": {
+                            "cellViewPrefab": "item", "cellParent": ".", "layoutGroup": ".", "layoutElement": ".",
+                            "itemSize": "size", "layoutGroupSettings": "gaps" } })"}});
+    auto& row = assets.get<engine::Template>("row")->instantiate<DailyChallengeScrollRow>(&screen);
+    const auto show = [&](std::shared_ptr<ICellData> entry) {
+        row.SetData(entry);
+        step();
+        std::string names;
+        for (const Item* item : row.object().allInChildren<Item>())
+            if (item->object().active()) names += item->object().name();
+        return names;
+    };
+    EXPECT_EQ(show(std::make_shared<Row>(std::vector<std::any>{"a", "b", "c"})), "abc");
+    EXPECT_EQ(row.object().child(1).rect().position().x - row.object().child(0).rect().position().x, 48);
+    EXPECT_EQ(show(std::make_shared<Row>(std::vector<std::any>{"d"})), "d");
+    EXPECT_EQ(show(nullptr), "");
+    EXPECT_EQ(row.object().childCount(), 3u);
 }
 
 TEST_F(DailyLayoutTest, TheEllipseIsShadedUpwardsAndCutFlat) {

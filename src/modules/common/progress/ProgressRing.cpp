@@ -6,11 +6,14 @@ namespace quillora::modules {
 
 void ProgressRing::SetProgress(float progress) {
     constexpr float Tolerance = 0.0001f;
-    const float fill = progress >= 1 - Tolerance ? 1 : std::clamp(progress, 0.f, _limit);
-    _bar->setFillAmount(fill);
-    _start->setRotation(GetAngle(0));
-    _end->setRotation(GetAngle(fill));
-    for (const auto& end : {_start, _end}) end->object().setActive(fill > Tolerance);
+    _fill = progress >= 1 - Tolerance ? 1 : std::clamp(progress, 0.f, _limit);
+    // The round ends lie within the share; reaching beyond it, they would close the gap that the limit leaves.
+    const float inset = _fill < 1 ? std::min(_endRadius, _fill / 2) : 0;
+    _bar->setFillAmount(_fill - 2 * inset);
+    _bar->rect().setRotation(GetAngle(inset) - GetAngle(0));
+    _start->setRotation(GetAngle(inset));
+    _end->setRotation(GetAngle(_fill - inset));
+    for (const auto& end : {_start, _end}) end->object().setActive(_fill > Tolerance);
 }
 
 float ProgressRing::GetAngle(float amount) const {

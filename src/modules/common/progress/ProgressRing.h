@@ -10,8 +10,8 @@ class ProgressRing : public engine::Component {
 public:
     /// From 0 to 1. Only a full value fills the ring: whatever is short of it stops at the limit.
     void SetProgress(float progress);
-    /// What is shown.
-    float Fill() const { return _bar->fillAmount(); }
+    /// What is shown, from tip to tip.
+    float Fill() const { return _fill; }
     /// Degrees by which a marker that points upwards turns to that share of the ring.
     float GetAngle(float amount) const;
 
@@ -22,8 +22,10 @@ private:
     engine::Ref<engine::Image> _background, _bar;
     engine::Ref<engine::RectTransform> _start, _end;  ///< turn about the ring's middle; each holds a dot at its top
     float _limit = 0.975f;                            ///< the most that an open ring shows
+    float _endRadius = 0.018f;                        ///< of those dots, as a share of the way round
+    float _fill = 0;
 
-    REFLECT(ProgressRing, (engine::Component), _background, _bar, _start, _end, _limit)
+    REFLECT(ProgressRing, (engine::Component), _background, _bar, _start, _end, _limit, _endRadius)
 };
 
 }  // namespace quillora::modules
