@@ -87,6 +87,7 @@ TEST_F(DailyResultsTest, ALostPuzzleIsTriedAgainOrLeftByButtonOrBackKey) {
     startPastFirstLevel();
     endTodaysPuzzle(-3);
     waitForButtons("dc_lose_screen");
+    EXPECT_TRUE(sees(text("dc_losescreen_no_progress")));
     tapText(text("dc_losescreen_restart"));
     for (int i = 0; i < 30; ++i) back();  // while the next game is on its way
     ASSERT_TRUE(waitForTurn());

@@ -20,7 +20,8 @@ void DailyChallengeLoseScreen::Open(const DailyChallengeLoseScreenSettings& sett
 
 void DailyChallengeLoseScreen::OnFirstShow() {
     const int percent = static_cast<int>(std::clamp(std::floor(Settings().Ui.Progress * 100), 0.f, 100.f));
-    modules::ShowTranslated(*_title, Constants::LoseScreenProgressTitle, percent);
+    modules::ShowTranslated(*_title, percent > 0 ? Constants::LoseScreenProgressTitle : "dc_losescreen_no_progress",
+                            percent);
     results::ReportLoseScreen(WidgetNames(), percent);
 }
 

@@ -32,8 +32,10 @@ engine::Sequence ResultScenery::Appear(const UiData& ui) {
 
     engine::Sequence light = engine::sequence();
     _foregroundFade->setAlpha(0);
+    // Slowly at first: after an advertisement the game's own cover hides half of this time.
     if (ui.NeedFadeOnStart)
-        light.join(engine::fade(_foregroundFade, 0).from(1).over(Constants::WinScreenShowFadeDuration));
+        light.join(
+            engine::fade(_foregroundFade, 0).from(1).over(Constants::WinScreenShowFadeDuration).ease(engine::inCubic));
 
     const engine::Color color = ui::ThemeManager::GetColorStatic("win_screen_rays_color");
     _raysBrightness = color.a;
