@@ -192,6 +192,26 @@ TEST_F(CalendarTest, PlayWaitsVisiblyForAMissingMonthAndSaysWhyItCannotStart) {
     EXPECT_FALSE(sees(text("dc_calendar_loading")));
 }
 
+TEST_F(CalendarTest, ADownloadThatFailsEndsTheWaitWithItsPopupAndPlayWorksAgain) {
+    setInAsset("daily/shipped_months.json", "Response", engine::Value::object());
+    setServices(Services::Up);
+    calendar::startOn(*this, {2026, 3, 2});
+    calendar::open(*this);
+    waitForCup();
+    std::filesystem::remove_all(daily::DailyChallengeCacheManager::GetFolder());
+    services().spoil("", services::Fault::Status, 1000, 404);
+
+    tapText(text("main_play"));
+    waitForText(text("dc_tutorial_ok"));
+    go("dc_tutorial_ok", "dc_calendar");
+    EXPECT_EQ(Journal::Events("dc_no_content").size(), 1u);
+    EXPECT_FALSE(sees(text("dc_calendar_loading")));
+
+    services().heal();
+    tapText(text("main_play"));
+    EXPECT_TRUE(waitForTurn());
+}
+
 TEST_F(CalendarTest, ANewcomerReadsHowItGoesAndAMissingMonthStartsOnceItHasCome) {
     setServices(Services::Up);
     startInMenu();

@@ -73,6 +73,8 @@ void Cup::OnLoaded(modules::PictureLease picture) {
     Purge();
     _picture = std::move(picture);
     _image->setSprite(_picture.Picture());
+    // For reports. The picture itself is shared with the awards, so its holder bears the name.
+    _image->object().setName(fmt::format("dc_sprite_{:04}_{:02}", _month->Year(), _month->Month()));
     _image->setEnabled(true);
     _placeholder->Stop();
 

@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/layout/Decorations.h"
 
 #include "engine/motion/Tween.h"
+#include "modules/daily_challenge/settings/ThemeSettingsDaily.h"
 
 namespace quillora::daily {
 
@@ -26,6 +27,13 @@ void DailyChallengeMovingObject::onStarted() {
 void DailyChallengeRotatingScript::onEnabled() {
     if (_tween.isActive()) return _tween.resume();
     _tween.play(rotate(this, _degreePerSecond).relative().over(1).ease(engine::linear).forever(engine::Loop::Further));
+}
+
+std::vector<std::string> DailyThemedGradient::GetOptions() {
+    std::vector<std::string> names;
+    for (const auto& key : enumMembers(static_cast<ui::CommonThemeColor*>(nullptr))) names.emplace_back(key.name);
+    for (const auto& key : enumMembers(static_cast<DailyThemeColorKey*>(nullptr))) names.emplace_back(key.name);
+    return names;
 }
 
 void DailyThemedGradient::SelectItem() {

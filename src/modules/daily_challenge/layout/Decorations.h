@@ -42,6 +42,8 @@ public:
     const engine::Ref<widgets::UIGradient>& UIGradient() const { return _uiGradient; }
     const std::string& Key1() const { return _key1; }
     const std::string& Key2() const { return _key2; }
+    /// The names that the two keys may have: the common colours, then the module's.
+    static std::vector<std::string> GetOptions();
 
 protected:
     virtual void SelectItem();

@@ -31,6 +31,11 @@ const DailyChallengeCalendarDayData* DayToSelect(const DailyChallengeCalendarMon
 
 }  // namespace
 
+void Page::onCreated() {
+    for (const auto& button : {_complete1, _complete30, _complete31, _reset})
+        if (button) button->object().setActive(false);
+}
+
 void Page::Init() {
     const auto& prefab = UsesPicturesForDays() ? _imageDayPrefab : _starDayPrefab;
     for (int day = 0; day < DaysInMonth; ++day) _days.emplace_back(&prefab.instantiate(_daysContent.get()));

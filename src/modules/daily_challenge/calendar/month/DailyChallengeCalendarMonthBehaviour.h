@@ -42,6 +42,9 @@ public:
     void EnableCupAfterCupAnimation();
     void UnloadCupSprite();
 
+protected:
+    void onCreated() override;
+
 private:
     void Init();
     void UpdateMonth();
@@ -54,6 +57,7 @@ private:
     void UpdateCup();
 
     engine::Ref<DailyChallengeCupImage> _cupImage;
+    engine::Ref<engine::Button> _complete1, _complete30, _complete31, _reset;  ///< a template's debug buttons, if any
     engine::Ref<DailyChallengeCalendarMonthInfo> _monthInfoInstance;
     engine::TemplateOf<DailyChallengeCalendarDayShortBehaviour> _dayShortPrefab;
     engine::TemplateOf<Day> _starDayPrefab, _imageDayPrefab;
@@ -77,7 +81,8 @@ private:
     REFLECT(DailyChallengeCalendarMonthBehaviour, (DailyChallengeAbstractScrollElement), _cupImage, _monthInfoInstance,
             _dayShortPrefab, _starDayPrefab, _imageDayPrefab, _blankPrefab, _daySelectionImage,
             _daySelectionImageSpriteDefault, _daySelectionImageSpriteImage, _daysShortContent, _daysContent,
-            _daysLayoutController, _layoutController, _winAnimationDaySelectSize)
+            _daysLayoutController, _layoutController, _winAnimationDaySelectSize, _complete1, _complete30, _complete31,
+            _reset)
 };
 
 }  // namespace quillora::daily

@@ -14,10 +14,11 @@ class DailyChallengeMonthContentLayoutSettings : public engine::Settings {
 public:
     float TopPaddingMultiplier = 1, BottomPaddingsMultiplier = 1, BetweenRowsMultiplier = 1;
     float SpaceAfterMonthInfo = 0, SpaceAfterMonthShortPanel = 0, ButtonHeight = 0, TabBarHeight = 0;
+    float MinRowSpace = 4, MinPaddings = 8;  ///< what a design should leave; the layout doesn't enforce them
 
     REFLECT(DailyChallengeMonthContentLayoutSettings, (engine::Settings), TopPaddingMultiplier,
             BottomPaddingsMultiplier, BetweenRowsMultiplier, SpaceAfterMonthInfo, SpaceAfterMonthShortPanel,
-            ButtonHeight, TabBarHeight)
+            ButtonHeight, TabBarHeight, MinRowSpace, MinPaddings)
 };
 
 /// Divides a page between the cup and the calendar, and spreads the calendar's parts over their room.

@@ -45,8 +45,7 @@ void CalendarPager::SetDataToScroll() {
 }
 
 void CalendarPager::Reload() {
-    List().StopJump();
-    if (std::exchange(_target, std::nullopt)) Controller().EnableAutorotation();
+    StopMove();
     const auto& months = Calendar().GetMonthsData();
     for (const auto& month : months) month->ElementWidth = PageWidth();
 
@@ -59,9 +58,13 @@ void CalendarPager::Reload() {
 }
 
 void CalendarPager::Unload() {
-    List().StopJump();
-    _target.reset();
+    StopMove();
     KeepOnlyCupOf(-1);
+}
+
+void CalendarPager::StopMove() {
+    List().StopJump();
+    if (std::exchange(_target, std::nullopt)) Controller().EnableAutorotation();
 }
 
 void CalendarPager::KeepOnlyCupOf(int monthIndex) {

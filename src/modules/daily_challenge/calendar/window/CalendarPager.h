@@ -42,6 +42,7 @@ private:
     ui::VirtualList& List() const { return _scrollController->Scroller(); }
     float PageWidth() const { return _scrollController->rect().width(); }
     void Turn(int step, Moving by);
+    void StopMove();
     void OnDragEnded();
     void OnArrived(int monthIndex);
     void KeepOnlyCupOf(int monthIndex);
