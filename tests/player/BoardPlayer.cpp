@@ -1,6 +1,8 @@
 #include "player/BoardPlayer.h"
 
+#include "app/modules/events/EventsCoreWrapper.h"
 #include "core/extensions/Unicode.h"
+#include "game/flow/GameController.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
@@ -67,17 +69,23 @@ void BoardPlayer::skipToLastMove(int lead) {
     hand[0] = tile(0).GetLetter();
 
     const auto level = game().LevelConfig().VexaData;
+    const game::GameMode mode = game().Setup.GameMode;
+    const bool isOfAnEvent = app::EventsCoreWrapper::IsEventsCoreGameMode(mode);
     back();
-    waitForScreen("main_screen");
+    waitForScreen(isOfAnEvent ? "ge_screen" : "main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
-    game::GameInstanceData& saved = todays ? *todays : games.Default.Data();
+    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level)
+                                    : todays    ? *todays
+                                                : games.Default.Data();
     saved.SetOpenedPositions(filled);
     saved.UserHand = extensions::ToUtf8(hand);
     saved.UserScore = Score;
     saved.OpponentScore = Score + points - lead;
     games.Save();
-    todays ? startTodaysPuzzle() : startGame();
+    if (!isOfAnEvent) return todays ? startTodaysPuzzle() : startGame();
+    service<game::GameController>().RequestGameStart(mode, screen(), level, true);
+    waitForTurn();
 }
 
 void BoardPlayer::startTodaysPuzzle() {
