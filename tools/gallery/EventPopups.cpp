@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Registration.h"
 #include "modules/events_core/toolkit/CommonEventPopups.h"
+#include "modules/events_core/ui/components/CommonAvatarBadge.h"
 #include "modules/events_core/ui/popups/CommonFinishPopupVc.h"
 #include "modules/events_core/ui/popups/CommonPagedPopups.h"
 #include "modules/events_core/ui/popups/CommonPromoPopups.h"
@@ -79,5 +80,18 @@ private:
     REFLECT(EventPopupScene, (WidgetWindowScene), _catalog, _popup)
 };
 const engine::Registered<EventPopupScene> eventPopupScene;
+
+class AvatarBadgeExample : public engine::Component {
+protected:
+    void onStarted() override {
+        auto* badge = get<CommonAvatarBadge>();
+        badge->Show(0.6f);
+        badge->DoPromoAnimation(1);
+        badge->Subscribe([badge] { badge->DoAnimateClick(nullptr); });
+    }
+
+    REFLECT(AvatarBadgeExample, (engine::Component))
+};
+const engine::Registered<AvatarBadgeExample> avatarBadgeExample;
 
 }  // namespace gallery

@@ -11,6 +11,7 @@
 #include "modules/events_core/toolkit/EventResourcesWait.h"
 #include "modules/events_core/ui/components/CommonEventsThemedStatesButton.h"
 #include "player/EventPopups.h"
+#include "ui/framework/controls/buttons/NimboAnimatedButton.h"
 #include "ui/framework/templates/UiSceneSettings.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -95,6 +96,8 @@ TEST_F(EventUiTest, PagesTurnByButtonSwipeAndBackKeyAndOnlyTheLastOneCloses) {
     back();
     tapText(text("common_continue"));
     waitForPage("events_tutorial_gifts");
+    const auto* button = findText(text("common_ok"))->getInParents<ui::NimboAnimatedButton>();
+    EXPECT_NE(button->Background->color(), button->Text->color()) << "after a press";
     back();
     waitForPage("events_tutorial_play");
     const engine::Vec2 middle = Spot(findText(text("events_tutorial_play")));
