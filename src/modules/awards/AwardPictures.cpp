@@ -13,6 +13,9 @@ namespace {
 /// By `AwardResourceType`, like the checksums in the catalog.
 constexpr std::string_view ResourceNames[] = {"thumbnail", "full_screen"};
 
+/// A screen of awards must leave some of the request queue's slots to the rest of the game, however slow its host is.
+constexpr std::size_t MostDownloadsAtOnce = 4;
+
 /// A bundle's only file under another name, which its assets then have.
 class RenamedFile : public engine::AssetSource {
 public:
@@ -48,26 +51,40 @@ void AwardPictures::Provide(std::uint32_t awardId, AwardResourceType type, User 
     if (!source) return net::Call(user.OnFailed);
     const std::string& path = source->Path;
     if (_loadedSprites.contains(path)) return user.OnSuccess(Lease(path));
-    if (!_loadingSprites.contains(path)) return Load(*source, {std::move(user)}, {});
+    const bool isOnItsWay = _loadingSprites.contains(path);
     _loadingSprites[path].push_back(std::move(user));
-    _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
+    if (isOnItsWay) return _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
+    if (_qlcsContentProvider.ContentCached(path)) return Load(*source, {});
+    _waiting.push_back(*source);
+    StartWaitingDownloads();
+}
+
+void AwardPictures::StartWaitingDownloads() {
+    while (!_waiting.empty() && _running.size() < MostDownloadsAtOnce) {
+        const Source next = std::move(_waiting.front());
+        _waiting.pop_front();
+        _running.insert(next.Path);
+        Load(next, {});
+    }
 }
 
 void AwardPictures::Cache(std::uint32_t awardId, AwardResourceType type) {
     const auto source = SourceOf(awardId, type);
-    if (source && !_loadingSprites.contains(source->Path)) Load(*source, {}, net::VNetworkRequestModel::DefaultDelays);
+    if (source && _loadingSprites.try_emplace(source->Path).second)
+        Load(*source, net::VNetworkRequestModel::DefaultDelays);
 }
 
-void AwardPictures::Load(const Source& source, std::vector<User> users, std::vector<int> retryDelays) {
-    _loadingSprites[source.Path] = std::move(users);
+void AwardPictures::Load(const Source& source, std::vector<int> retryDelays) {
     const auto finish = [self = engine::Ref(this), path = source.Path](std::shared_ptr<engine::Bundle> bundle = {}) {
         if (self) self->Finish(path, bundle.get());
+        if (self) self->StartWaitingDownloads();
     };
     _qlcsContentProvider.RequestContent({.ContentRelativePath = source.Path,
                                          .CdnCollection = _catalog.ProvideCdns(),
                                          .Crc = source.Crc,
                                          .OnSuccess = finish,
                                          .OnFailed = finish,
+                                         .TimeOutSeconds = Constants::RequestTimeOutSeconds,
                                          .RetryDelays = std::move(retryDelays)});
 }
 
@@ -75,6 +92,7 @@ void AwardPictures::Finish(const std::string& path, const engine::Bundle* bundle
     // Everything is settled before the first user hears of it, who may give the picture back or ask for it again.
     const std::vector<User> users = std::move(_loadingSprites[path]);
     _loadingSprites.erase(path);
+    _running.erase(path);
     if (users.empty()) return;
     if (!bundle || !TryKeepPicture(path, *bundle)) {
         for (const User& user : users) net::Call(user.OnFailed);

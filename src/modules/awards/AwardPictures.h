@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <set>
+
 #include "modules/awards/AwardModels.h"
 #include "modules/common/pictures/PictureLease.h"
 #include "net/content/QLCSContentProvider.h"
@@ -20,7 +23,7 @@ public:
     AwardPictures(engine::Ref<net::VNetwork> network, const AwardsMetaManager& catalog);
     ~AwardPictures() override { forgetRefs(); }
 
-    /// Somebody is waiting, so a failed download isn't repeated.
+    /// Somebody is waiting, so a failed download isn't repeated. Only a few run at once; the others wait their turn.
     void Provide(std::uint32_t awardId, AwardResourceType type, User user);
     /// Onto the device only, with the queue's patience.
     void Cache(std::uint32_t awardId, AwardResourceType type);
@@ -40,7 +43,8 @@ private:
     };
 
     std::optional<Source> SourceOf(std::uint32_t awardId, AwardResourceType type) const;
-    void Load(const Source& source, std::vector<User> users, std::vector<int> retryDelays);
+    void Load(const Source& source, std::vector<int> retryDelays);
+    void StartWaitingDownloads();
     /// Without a bundle the download has failed.
     void Finish(const std::string& path, const engine::Bundle* bundle);
     bool TryKeepPicture(const std::string& path, const engine::Bundle& bundle);
@@ -52,6 +56,9 @@ private:
     // By path.
     std::map<std::string, LoadedSprite> _loadedSprites;
     std::map<std::string, std::vector<User>> _loadingSprites;
+    // Of those, the downloads that `Provide` has begun.
+    std::deque<Source> _waiting;
+    std::set<std::string> _running;
 };
 
 }  // namespace quillora::awards

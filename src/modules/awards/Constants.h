@@ -15,6 +15,8 @@ struct Constants {
                           FromHeader[] = "x-nimbo-from", LanguageHeader[] = "accept-language",
                           IfNoneMatchHeader[] = "If-None-Match", UserAgentHeader[] = "user-agent";
     static constexpr int NotModified = 304;
+    /// Of one attempt. Without it a host that never answers would keep a slot of the request queue for the whole run.
+    static constexpr float RequestTimeOutSeconds = 20;
 
     static constexpr char Version160[] = "1.6.0", Version200[] = "2.0.0", VersionStr[] = "2.2.0";
     static constexpr const char* ActualVersion = VersionStr;

@@ -60,6 +60,7 @@ net::VNetworkRequestModel AwardsBackendController::RequestTo(std::string url, On
     };
     return {.Url = std::move(url),
             .Headers = HeadersOf(*_setup.NimboAppController),
+            .TimeOutSeconds = Constants::RequestTimeOutSeconds,
             .OnSuccess = answered,
             .OnFailed = failed,
             .DisposeDownloadHandlerAfterSuccess = false};
