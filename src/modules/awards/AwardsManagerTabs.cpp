@@ -1,7 +1,5 @@
 // Which awards the manager gives to the tabs, and how many of them are new.
 
-#include <charconv>
-
 #include "core/extensions/Enums.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/awards/backend/AwardsDataManager.h"
@@ -42,12 +40,7 @@ bool IsNew(const AwardPtr& award) {
 }
 
 int NumberParam(const AwardsCatalogAwardMetaModel* meta, const std::string& name) {
-    const std::string* text = meta ? meta->UiParams.find(name) : nullptr;
-    if (!text) return -1;
-    int number = 0;
-    const char* end = text->data() + text->size();
-    const auto read = std::from_chars(text->data(), end, number);
-    return read.ec == std::errc() && read.ptr == end ? number : -1;
+    return meta ? meta->UiNumber(name).value_or(-1) : -1;
 }
 
 }  // namespace

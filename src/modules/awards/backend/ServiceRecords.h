@@ -2,6 +2,8 @@
 
 // The bodies that go to the awards' services and come back.
 
+#include <charconv>
+
 #include "modules/awards/AwardModels.h"
 
 namespace quillora::awards {
@@ -23,6 +25,15 @@ struct AwardsCatalogAwardMetaModel {
     std::string Type;                                   ///< the name of an `AwardBackendType`
     Dictionary<std::string, std::string> Localization;  ///< in the language of the request
     Dictionary<std::string, std::string> UiParams;
+
+    /// None when it is missing, or no whole number.
+    std::optional<int> UiNumber(const std::string& name) const {
+        const std::string* text = UiParams.find(name);
+        if (!text) return std::nullopt;
+        int number = 0;
+        const auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), number);
+        return error == std::errc() && end == text->data() + text->size() ? std::optional(number) : std::nullopt;
+    }
 
     static constexpr auto record = describe(ClassId{5}, "AwardsCatalogAwardMetaModel",
         field<1>(&AwardsCatalogAwardMetaModel::AwardId), field<2>(&AwardsCatalogAwardMetaModel::SetId),

@@ -1,36 +1,19 @@
 #include "modules/awards/ui/tabs/CupSections.h"
 
-#include <charconv>
-
 #include "modules/awards/Constants.h"
 
 namespace quillora::awards {
-
-namespace {
-
-std::string Parameter(const AwardsCatalogAwardMetaModel* meta, const std::string& name) {
-    const std::string* found = meta ? meta->UiParams.find(name) : nullptr;
-    return found ? *found : "";
-}
-
-std::optional<int> ToNumber(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
-}  // namespace
 
 std::vector<AwardTabChallengeSection> CreateSections(
     const std::vector<CupPtr>& cups, const std::function<const AwardsCatalogAwardMetaModel*(std::uint32_t)>& describe) {
     std::map<std::string, AwardTabChallengeMonth> byKey;
     for (const CupPtr& cup : cups) {
         const AwardsCatalogAwardMetaModel* meta = describe(cup->AwardId);
-        const std::string monthText = Parameter(meta, Constants::DcMonth),
-                          yearText = Parameter(meta, Constants::DcYear);
-        const std::optional<int> month = ToNumber(monthText), year = ToNumber(yearText);
+        if (!meta) continue;
+        const std::optional<int> month = meta->UiNumber(Constants::DcMonth), year = meta->UiNumber(Constants::DcYear);
         if (!month || !year) continue;
-        AwardTabChallengeMonth& place = byKey[monthText + yearText];
+        AwardTabChallengeMonth& place =
+            byKey[*meta->UiParams.find(Constants::DcMonth) + *meta->UiParams.find(Constants::DcYear)];
         if (!place.AwardChallenge || cup->IsAccepted() || place.AwardChallenge->CurrentValue < cup->CurrentValue)
             place = {*month, *year, cup};
     }
