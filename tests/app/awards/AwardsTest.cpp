@@ -218,6 +218,23 @@ TEST_F(AwardsTest, TheCatalogFollowsTheClockAndTheLanguage) {
     EXPECT_EQ(requestsTo(Catalog).size(), 3u);
 }
 
+TEST_F(AwardsTest, AskingForAnUnknownAwardUpdatesTheCatalogAndIsAnsweredOnce) {
+    startAwards();
+    setDate({2030, 1, 1});
+    constexpr auto Later = services::cupAwardId(2030, 1);
+    std::vector<std::size_t> found;
+    const auto count = [&](const auto& entries) { found.push_back(entries.size()); };
+    AwardsMetaManager& catalog = awards().AwardsMetaManager();
+    wait(0.1f);  // for the services' clock
+    catalog.ProvideMetas({Quill, Later, 7}, count, nullptr);
+    EXPECT_TRUE(found.empty());
+    settle();
+    catalog.UpdateAwardsCatalog();
+    settle();
+    catalog.ProvideMeta(Later, count, nullptr);
+    EXPECT_EQ(found, (std::vector<std::size_t>{2, 1}));
+}
+
 TEST_F(AwardsTest, AServerErrorSwitchesTheCatalogOffForTheRun) {
     services().spoil(Catalog, Fault::Status, 2);
     startAwards();

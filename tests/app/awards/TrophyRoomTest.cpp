@@ -8,6 +8,7 @@
 #include "modules/awards/ui/rows/AwardsRowAbstract.h"
 #include "modules/awards/ui/tabs/AwardsTabEvents.h"
 #include "player/Collection.h"
+#include "player/Flaws.h"
 #include "services/LocalServices.h"
 
 namespace quillora::awards {
@@ -160,6 +161,16 @@ TEST_F(TrophyRoomTest, WithoutACatalogTheTabsSayWhyAndRecoverWhenItComes) {
     waitForText("December");
 }
 
+TEST_F(TrophyRoomTest, OneRetryIsEnoughForCupsThatComeAfterTheCatalog) {
+    setServices(Services::Up);
+    setOnline(false);
+    startInMenu();
+    openAwards();
+    setOnline(true);
+    tapText(text("common_try_again"));
+    waitForText("0 of 28");
+}
+
 TEST_F(TrophyRoomTest, ATabWithoutCupsAsksForTheCatalogOnceAndNotAgainAtItsAnswer) {
     startWithCatalog();
     wait(1);
@@ -197,6 +208,49 @@ TEST_F(TrophyRoomTest, PicturesThatFailBringOneToastForEachShowing) {
     wait(0.4f);
     openAwards();
     waitForText("October");
+}
+
+TEST_F(TrophyRoomTest, ASilentHostOfPicturesHoldsUpNothingElseAndIsGivenUp) {
+    startWithCatalog();
+    wait(1);  // this month's cup is on the device now
+    services().spoil("/award_pictures/", services::Fault::Silence);
+    for (int month = 1; month <= 12; ++month) playMonth(2025, month);
+    openAwards();
+    EXPECT_TRUE(sees("March"));
+
+    const std::uint32_t medal = services::eventMedalId(0);
+    collection::awards().ClaimAward({medal, AwardType::Event, true});
+    waitUntil("the service's confirmation",
+              [&] { return !collection::awards().DataManager().Data.FindMedal(medal)->IsSyncRequired; });
+
+    waitForText(text("um_awards_toast_network_bad_title"), 45);  // two hosts, 20 seconds each
+    services().heal();
+    waitForText("July", 25);  // it had been waiting for its turn
+}
+
+TEST_F(TrophyRoomTest, ASilentCatalogServiceEndsInAButtonThatWorks) {
+    setServices(Services::Up);
+    services().spoil("/api/v1/awards", services::Fault::Silence);
+    startInMenu();
+    playMonth(2025, 12);
+    openAwards();
+    EXPECT_TRUE(sees(text("common_loading")));
+    waitForText(text("common_try_again"), 25);
+    services().heal();
+    tapText(text("common_try_again"));
+    waitForText("December");
+    EXPECT_FALSE(sees("1") || tabHasNews());  // it has been seen now
+}
+
+TEST_F(TrophyRoomTest, OnATabletTheRowCountsOnlyWhatIsNotBesideItAndLongCountsFit) {
+    setDevice("tablet");
+    startWithCatalog();
+    playMonth(2025, 12);
+    winMedals(120);
+    go("tab_me", "me");
+    wait(0.4f);
+    EXPECT_EQ(std::ranges::count(texts(), "120"), 2);  // the row and the medals' segment
+    EXPECT_EQ(sight::flaws(), Texts{});
 }
 
 TEST_F(TrophyRoomTest, AsAWindowOfItsOwnItKeepsItsTabUnlessThatIsGone) {
@@ -266,6 +320,48 @@ TEST_F(TrophyRoomTest, EveryEntryOfTheProfileLeadsSomewhere) {
         EXPECT_TRUE(engine::app().isPaused());
         quit();
     }
+}
+
+TEST_F(TrophyRoomTest, AnotherLanguageChosenInTheProfileChangesEveryTextAndTheLevels) {
+    startWithCatalog();
+    winMedals(1);
+    leaveAGameUnfinished();
+    const auto visit = [&](const char* key) {
+        tapText(text(key));
+        wait(0.5f);
+    };
+    const auto goBack = [&] { back(), wait(0.5f); };
+    /// From the home screen to the page of languages.
+    const auto readEverything = [&] {
+        std::set<std::string> seen;
+        const auto read = [&] { std::ranges::copy(texts(), std::inserter(seen, seen.end())); };
+        read(), go("tab_me", "me"), read();
+        visit("awards_subtitle"), visit("awards_tab_events"), wait(0.5f), read();
+        visit("awards_tab_challenges"), wait(0.5f), read(), goBack();
+        visit("settings_about"), read(), goBack();
+        visit("settings_title"), read(), visit("settings_language"), read();
+        std::erase_if(seen, [](const std::string& each) { return std::ranges::count_if(each, ::isalpha) < 2; });
+        return seen;
+    };
+    const auto english = readEverything();
+    tapText("Français");
+    const Texts alike{"Deutsch", "English (UK)", "English (US)", "Français",
+                      "Version " + engine::app().settings().version};
+    for (const std::string& shown : texts()) EXPECT_EQ(english.count(shown), std::ranges::count(alike, shown)) << shown;
+    EXPECT_EQ(reported("g_settings_action", "placement", "action").back(), "me/change_language_to_fr_fr");
+
+    goBack(), goBack(), leaveProfile();
+    Texts unchanged;
+    std::ranges::set_intersection(english, readEverything(), std::back_inserter(unchanged));
+    EXPECT_EQ(unchanged, alike);
+
+    leaveProfile();
+    tapText("Jouer");
+    waitUntil("the game", [this] {
+        if (const auto* advertisementsButton = findText("Close")) tap(advertisementsButton);
+        return screen() == "game_screen";
+    });
+    EXPECT_EQ(game().Setup.Locale, "fr-FR");
 }
 
 TEST_F(TrophyRoomTest, TheProfileFollowsLanguageAndRegionWhileItIsOpen) {

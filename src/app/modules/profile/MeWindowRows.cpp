@@ -34,6 +34,7 @@ void MeWindowAwardButton::Subscribe() {
     MeController& profile = *FindService<MeController>();
     _changes = {profile.MeBadgesController().OnBadgesStateChanged.subscribe(this, &MeWindowAwardButton::UpdateBadge),
                 profile.ElementClick.subscribe(this, onElementClick)};
+    UpdateBadge();  // on a tablet, the tab beside it has been seen since it was shown
 }
 
 void MeWindowAwardButton::Unsubscribe() {

@@ -24,6 +24,11 @@ void AwardsWindowContentBase::ShowLogic() {
 
     _whileShown = {Manager().UnwatchedCountChanged.subscribe(this, &AwardsWindowContentBase::RefreshBadges)};
     Manager().SetTabWatched(_tabs.at(_currentIndex));
+    if (!Manager().IsCatalogDownloaded())  // when it comes, the awards appear before the player's eyes
+        _whileShown.add(Manager().OnCatalogUpdated.subscribe(this, [this](bool) {
+            Manager().SetTabWatched(_tabs.at(_currentIndex));
+            RefreshBadges();
+        }));
     _toast->OnShowScreen();
     _toast->AddAwardType(AwardTypeOf(_currentIndex));
     _viewer->ShowLogic(_tabs, _currentIndex, WithSegmentControls());

@@ -1,5 +1,6 @@
 #include "modules/awards/ui/rows/RetryRowView.h"
 
+#include "core/extensions/Delays.h"
 #include "engine/app/Application.h"
 #include "engine/platform/Device.h"
 #include "modules/awards/AwardsManager.h"
@@ -35,7 +36,9 @@ void AskForData() {
 
 void RetryRowView::onCreated() {
     _retryButton->onClick.subscribe(this, &RetryRowView::OnRetryClick);
-    if (AwardsManager::Instance()) Catalog().OnUpdated.subscribe(this, &RetryRowView::OnCatalogUpdated);
+    if (!AwardsManager::Instance()) return;
+    Catalog().OnUpdated.subscribe(this, &RetryRowView::OnCatalogUpdated);
+    AwardsManager::Instance()->AwardsCountChanged.subscribe(this, &RetryRowView::OnAwardsChanged);
 }
 
 void RetryRowView::SetupView(const RetryRowData& rowData) {
@@ -52,7 +55,7 @@ void RetryRowView::SetupView(const RetryRowData& rowData) {
     widgets::PlaceFromTop(button, buttonDepth, button.height());
     PlaceBlock(buttonDepth + button.height(), rowData.Height);
 
-    if (!IsOffline() && !Catalog().IsUpdating() && !_isAnsweringCatalog) AskForData();
+    if (!IsOffline() && !Catalog().IsUpdating() && !_isTakingAnswer) AskForData();
 }
 
 void RetryRowView::SetViewState(RetryRowState state) {
@@ -62,9 +65,19 @@ void RetryRowView::SetViewState(RetryRowState state) {
 
 void RetryRowView::OnCatalogUpdated(bool success) {
     if (!success) return SetViewState(IsOffline() ? RetryRowState::Offline : RetryRowState::Error);
-    _isAnsweringCatalog = true;
+    RebuildTabWithoutAsking();
+}
+
+// The cups that were asked for may come later than the catalog. They are claimed first, and then get their days.
+void RetryRowView::OnAwardsChanged() {
+    const auto rebuild = [this] { RebuildTabWithoutAsking(); };
+    if (isActiveAndEnabled() && Catalog().HasAwards()) extensions::DelayFrames(*this, rebuild, 1);
+}
+
+void RetryRowView::RebuildTabWithoutAsking() {
+    _isTakingAnswer = true;
     RebuildTab();
-    _isAnsweringCatalog = false;
+    _isTakingAnswer = false;
 }
 
 void RetryRowView::OnRetryClick() {

@@ -22,7 +22,9 @@ protected:
 private:
     void SetViewState(RetryRowState state);
     void OnCatalogUpdated(bool success);
+    void OnAwardsChanged();
     void OnRetryClick();
+    void RebuildTabWithoutAsking();
     void RebuildTab() const;
 
     engine::Ref<engine::Object> _retryContent, _loaderContent;
@@ -30,7 +32,7 @@ private:
     float _spaceBetweenDescAndButton = 24;
 
     RetryRowData _retryRowData;
-    bool _isAnsweringCatalog = false;  ///< a set-up that follows from an answer must not ask again
+    bool _isTakingAnswer = false;  ///< a set-up that follows from an answer must not ask again
 
     REFLECT(RetryRowView, (MessageRowView), _retryContent, _loaderContent, _retryButton, _spaceBetweenDescAndButton)
 };
