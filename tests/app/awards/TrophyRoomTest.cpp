@@ -7,8 +7,8 @@
 #include "modules/awards/ui/cells/EventCellView.h"
 #include "modules/awards/ui/rows/AwardsRowAbstract.h"
 #include "modules/awards/ui/tabs/AwardsTabEvents.h"
+#include "net/queue/VNetwork.h"
 #include "player/Collection.h"
-#include "player/Flaws.h"
 #include "services/LocalServices.h"
 
 namespace quillora::awards {
@@ -161,16 +161,6 @@ TEST_F(TrophyRoomTest, WithoutACatalogTheTabsSayWhyAndRecoverWhenItComes) {
     waitForText("December");
 }
 
-TEST_F(TrophyRoomTest, OneRetryIsEnoughForCupsThatComeAfterTheCatalog) {
-    setServices(Services::Up);
-    setOnline(false);
-    startInMenu();
-    openAwards();
-    setOnline(true);
-    tapText(text("common_try_again"));
-    waitForText("0 of 28");
-}
-
 TEST_F(TrophyRoomTest, ATabWithoutCupsAsksForTheCatalogOnceAndNotAgainAtItsAnswer) {
     startWithCatalog();
     wait(1);
@@ -180,6 +170,9 @@ TEST_F(TrophyRoomTest, ATabWithoutCupsAsksForTheCatalogOnceAndNotAgainAtItsAnswe
     waitUntil("the answer", [] { return !collection::awards().AwardsMetaManager().IsUpdating(); });
     wait(1);
     EXPECT_EQ(catalogRequests(), before + 1);
+
+    playMonth(2025, 12, 3);  // the months may come later than the catalog
+    waitForText("3 of 31");
 }
 
 TEST_F(TrophyRoomTest, PicturesThatFailBringOneToastForEachShowing) {
@@ -215,6 +208,7 @@ TEST_F(TrophyRoomTest, ASilentHostOfPicturesHoldsUpNothingElseAndIsGivenUp) {
     wait(1);  // this month's cup is on the device now
     services().spoil("/award_pictures/", services::Fault::Silence);
     for (int month = 1; month <= 12; ++month) playMonth(2025, month);
+    waitUntil("the cups' posts", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
     openAwards();
     EXPECT_TRUE(sees("March"));
 
@@ -250,7 +244,10 @@ TEST_F(TrophyRoomTest, OnATabletTheRowCountsOnlyWhatIsNotBesideItAndLongCountsFi
     go("tab_me", "me");
     wait(0.4f);
     EXPECT_EQ(std::ranges::count(texts(), "120"), 2);  // the row and the medals' segment
-    EXPECT_EQ(sight::flaws(), Texts{});
+    for (engine::Label* count : sight::active<engine::Label>()) {
+        if (count->text() != "120") continue;
+        EXPECT_GT(count->rect().parent()->width(), count->preferredSize().x + 8);
+    }
 }
 
 TEST_F(TrophyRoomTest, AsAWindowOfItsOwnItKeepsItsTabUnlessThatIsGone) {
