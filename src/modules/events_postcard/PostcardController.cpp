@@ -2,6 +2,7 @@
 
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/services/GameServices.h"
+#include "modules/events_postcard/PostcardEventExt.h"
 #include "modules/events_postcard/features/PostcardFeatureDeeplink.h"
 #include "modules/events_postcard/features/PostcardFeatureNotifications.h"
 #include "modules/events_postcard/ui/SubControllerUi.h"
