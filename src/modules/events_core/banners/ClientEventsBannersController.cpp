@@ -1,5 +1,6 @@
 #include "modules/events_core/banners/ClientEventsBannersController.h"
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "modules/events_core/EventsController.h"
 #include "modules/events_core/banners/SubControllerBannersAdapter.h"
@@ -26,6 +27,7 @@ void ClientEventsBannersController::OnShow() {
     std::ranges::stable_sort(visible, {}, &BannerRequestMeta::StartDate);
     // One event's broken banner doesn't keep the others off the menu.
     for (const BannerRequestMeta& meta : visible) engine::guarded([&] { CreateAndShow(meta); });
+    engine::app().post([] { engine::app().assets().freeUnused(); });  // those of banners that are gone
 }
 
 void ClientEventsBannersController::OnHide() {
