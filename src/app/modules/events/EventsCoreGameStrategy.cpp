@@ -55,7 +55,7 @@ std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, 
 }
 
 void EventsCoreGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
-    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
+    _analytics->SendGameFinish(&game, CountersOf(game));
     IncrementMetricLevelFinish();
     if (const auto tournaments = kit::FindService<game::IGameTournaments>())
         tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
@@ -89,7 +89,8 @@ void EventsCoreGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManag
 }
 
 void EventsCoreGameStrategy::OnGameScreenBackClick(GameInstance& game) {
-    _analytics->SendGameQuit(_gameController.CurrentGame().get(), game.Setup.InstanceSaver->AnalyticsData());
+    const auto counters = CountersOf(game);
+    _analytics->SendGameQuit(_gameController.CurrentGame().get(), &counters);
     ReturnToEvent("game_screen");
 }
 

@@ -37,7 +37,7 @@ events::AnyLevel AnyLevelOf(const GameInstance& game) {
 }
 
 events::LevelAdditionalData EffortOf(const GameInstance& game) {
-    const game::GameInstanceAnalyticsData& counters = *game.Setup.InstanceSaver->AnalyticsData();
+    const game::GameInstanceAnalyticsData counters = CountersOf(game);
     events::LevelAdditionalData effort{.TimeSec = counters.Time1S};
     if (counters.Hints != 0) effort.Boosters["booster_hints"] = std::to_string(counters.Hints);
     if (const int swaps = counters.Swaps + counters.RewardedSwaps)
@@ -46,6 +46,11 @@ events::LevelAdditionalData EffortOf(const GameInstance& game) {
 }
 
 }  // namespace
+
+game::GameInstanceAnalyticsData CountersOf(const GameInstance& game) {
+    const auto* counters = game.Setup.InstanceSaver->AnalyticsData();
+    return counters ? *counters : game::GameInstanceAnalyticsData();
+}
 
 EventsCoreWrapper::EventsCoreWrapper(EventsGameServices services,
                                      engine::Ref<kelda::vexa::VexaLevelsDataLoader> levelsLoader)

@@ -13,6 +13,10 @@
 
 namespace quillora::app {
 
+/// They lie in the saved game, which an event takes with it when it ends: a level that outlives its event has only
+/// zeros.
+game::GameInstanceAnalyticsData CountersOf(const game::GameInstance& game);
+
 /// The game's handle on the live events. It tells them of every level that is played, and hides the event types that
 /// the player's locale doesn't have. While they are switched off every answer is empty.
 class EventsCoreWrapper : public engine::Tracked,
