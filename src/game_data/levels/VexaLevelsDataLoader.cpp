@@ -75,6 +75,8 @@ void VexaLevelsDataLoader::LoadLevel(const VexaLevel& level, const VexaRegularCa
     const auto path = VexaPathHelper::GetLevelPath(level, catalog.Meta.Quality);
     // A whole file that gives no level: another download would bring the same.
     if (_contentProvider->ContentCached(path)) return Call(onFailed);
+    // The player waits, and would join a download that sleeps for up to a minute between two attempts.
+    _contentProvider->ForceUseLastAttemptRequestContent(path);
     _contentProvider->RequestContent({.ContentRelativePath = path,
                                       .CdnCollection = HostsOf(catalog),
                                       .Crc = level.Crc,
