@@ -17,7 +17,8 @@ void ZoomAnalytics::SendZoomEvent(const std::string& type) {
     _dependencies->DudurazarAnalytics->SendGameZoom(_dependencies->GameInstance.get(), type, _contentWrapper.Scale());
     game::BaseGameInstanceSaver& saver = *_dependencies->GameInstanceSaver;
     if (auto* counters = saver.AnalyticsData()) ++counters->ZoomCount;
-    saver.Save();
+    // After the end it would write the game's hints over those that its end has earned.
+    if (!_dependencies->GameInstance->IsGameCompleted()) saver.Save();
 }
 
 }  // namespace quillora::board
