@@ -1,7 +1,5 @@
 #include "modules/events_core/EventsController.h"
 
-#include <thread>
-
 #include "engine/app/Application.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/events_core/SubControllerEventsProcessor.h"
@@ -99,8 +97,8 @@ void EventsController::Initialize(EventsControllerInitializationManagers initial
 }
 
 void EventsController::FollowSessions() {
-    const auto passOn = [self = engine::Ref(this), mainThread = std::this_thread::get_id()](NimboSessionState state) {
-        if (std::this_thread::get_id() == mainThread) return self->SessionStateChanged(state);
+    const auto passOn = [self = engine::Ref(this)](NimboSessionState state) {
+        if (engine::app().isMainThread()) return self->SessionStateChanged(state);
         engine::app().post([self, state] {
             if (self) self->SessionStateChanged(state);
         });

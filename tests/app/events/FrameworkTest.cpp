@@ -71,6 +71,16 @@ TEST_F(EventsFrameworkTest, EachStartConditionWaitsForItsOwnThingAndAnEventForAl
     EXPECT_FALSE(never->IsReached() || aborted->IsReached() || far->IsReached());
 }
 
+TEST_F(EventsFrameworkTest, DaysCountFromTheDayThatTheDeviceShowedAtTheInstallation) {
+    engine::app().clock().setZoneOffsetSeconds(13 * 3600);  // then it was one in the night, on the next day
+    const auto tomorrow = waitFor({{Days, 1}});
+    for (const auto& [hours, isReached] : {std::pair{29, false}, {1, true}}) {
+        setDate(date().AddHours(hours));
+        wait(0.1f);
+        EXPECT_EQ(tomorrow->IsReached(), isReached);
+    }
+}
+
 TEST_F(EventsFrameworkTest, ATerminatorCallsOnlyWhenItsMomentComesWhileItWaits) {
     int calls = 0;
     CommonEventTerminator late(3600), waiting(3600);

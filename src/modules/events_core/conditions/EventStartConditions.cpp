@@ -39,7 +39,8 @@ void EventStartConditionDateUtc::OnStart() {
 
 void EventStartConditionDays::OnStart() {
     constexpr std::uint32_t BeyondAnyLife = 1'000'000;  // and still inside the calendar
-    WaitUntil(_appController.InstallDate().Date().AddHours(StartHour).AddDays(std::min(_days, BeyondAnyLife)));
+    const core::DateTime installDay = _appController.InstallDate().ToLocalTime().Date();
+    WaitUntil(installDay.AddHours(StartHour).AddDays(std::min(_days, BeyondAnyLife)));
 }
 
 void EventStartConditionLevels::OnStart() {

@@ -94,12 +94,25 @@ public:
             WalletChipsPrefab, RewardBadgePrefab)
 };
 
-/// The framework doesn't start without all three parts.
+/// Avatars need no settings so far.
+class EventCoreSettingsAvatarsScriptable : public engine::Settings {
+public:
+    bool IsValid(std::string& error) const {
+        error.clear();
+        return true;
+    }
+
+    REFLECT(EventCoreSettingsAvatarsScriptable, (engine::Settings))
+};
+
+/// The framework doesn't start without the first three parts.
 class EventCoreSettingsScriptable : public engine::Settings {
 public:
     EventCoreSettingsNetworkScriptable& Network() const { return *_network; }
     EventCoreSettingsSceneScriptable& Scene() const { return *_scene; }
     EventCoreSettingsUiScriptable& Ui() const { return *_ui; }
+    /// May be none.
+    EventCoreSettingsAvatarsScriptable* Avatars() const { return _avatars.get(); }
 
 private:
     friend struct EventsControllerInitializationManagers;
@@ -107,8 +120,9 @@ private:
     engine::Ref<EventCoreSettingsNetworkScriptable> _network;
     engine::Ref<EventCoreSettingsSceneScriptable> _scene;
     engine::Ref<EventCoreSettingsUiScriptable> _ui;
+    engine::Ref<EventCoreSettingsAvatarsScriptable> _avatars;
 
-    REFLECT(EventCoreSettingsScriptable, (engine::Settings), _network, _scene, _ui)
+    REFLECT(EventCoreSettingsScriptable, (engine::Settings), _network, _scene, _ui, _avatars)
 };
 
 }  // namespace quillora::events
