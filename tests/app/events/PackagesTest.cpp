@@ -3,7 +3,6 @@
 #include "app/events/ProbeEvents.h"
 #include "app/modules/events/EventsCoreWrapper.h"
 #include "engine/app/Application.h"
-#include "engine/base/Registration.h"
 #include "engine/platform/Files.h"
 #include "engine/sound/AudioClip.h"
 #include "game_data/levels/VexaLevelsDataLoader.h"
@@ -22,8 +21,6 @@ using services::EventPackage;
 using services::Fault;
 
 namespace {
-
-const engine::Registered<probe::ProbeFactory> factory;
 
 class PackagesTest : public GameTest {
 protected:

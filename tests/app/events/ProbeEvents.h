@@ -4,6 +4,7 @@
 
 #include "app/modules/events/EventTypeFactory.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/base/Registration.h"
 #include "engine/draw/Image.h"
 #include "localization/texts/LocalizationFiles.h"
 #include "modules/events_core/EventsController.h"
@@ -81,44 +82,25 @@ private:
     Validators _checks;
 };
 
-class Type final : public EventTypeControllerBase,
-                   IEventTypeProviderBanner,
-                   IEventTypeProviderUi,
-                   IEventTypeProviderLevels,
-                   IEventTypeProviderEventsStates {
+/// It shows nothing, and nobody plays its levels.
+class IdleType : public EventTypeControllerBase,
+                 public IEventTypeProviderBanner,
+                 public IEventTypeProviderUi,
+                 public IEventTypeProviderLevels,
+                 public IEventTypeProviderEventsStates {
 public:
-    static inline engine::Ref<Type> instance;
-    /// In place of a save file.
-    static inline std::map<std::uint32_t, Selection> saved;
-    /// Those of the last configuration.
-    std::map<std::uint32_t, std::shared_ptr<Event>> events;
-    std::vector<BannerRequestMeta> banners;
-
-    Type() { instance = this; }
     SubControllerPackages& packages() const { return *CoreInitializationData().Packages; }
 
 private:
-    void SetEvents(const std::vector<MasterConfigEvent>& configs) override {
-        auto before = std::exchange(events, {});
-        for (const MasterConfigEvent& config : configs) {
-            const std::uint32_t id = config.Meta->EventId;
-            events[id] = before[id] ? before[id] : std::make_shared<Event>(config, saved[id], packages());
-            events[id]->UpdateConfig(config);
-        }
-    }
-    std::vector<std::uint32_t> GetCachedEvents() override { return {}; }
-
-    std::string EventTypeName() const override { return "probe"; }
-    std::uint32_t EventTypeId() const override { return 900; }
     std::string Version() const override { return "1"; }
-    std::string ModuleDirectory() const override { return "probe"; }
+    std::string ModuleDirectory() const override { return EventTypeName(); }
+    std::vector<std::uint32_t> GetCachedEvents() override { return {}; }
     IEventTypeProviderBanner& ProviderBanner() override { return *this; }
     IEventTypeProviderUi& ProviderUi() override { return *this; }
     IEventTypeProviderLevels& ProviderLevels() override { return *this; }
     IEventTypeProviderEventsStates& ProviderEventsStates() override { return *this; }
 
-    // It shows only banners, and nobody plays its levels.
-    std::vector<BannerRequestMeta> GetVisibleBanners() override { return banners; }
+    std::vector<BannerRequestMeta> GetVisibleBanners() override { return {}; }
     std::string GetEventTitle(std::uint32_t) override { return {}; }
     std::optional<EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
     std::optional<EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }
@@ -135,6 +117,31 @@ private:
     std::vector<EventPlayInfo> GetEventsInfos() override { return {}; }
 };
 
+class Type final : public IdleType {
+public:
+    static inline engine::Ref<Type> instance;
+    /// In place of a save file.
+    static inline std::map<std::uint32_t, Selection> saved;
+    /// Those of the last configuration.
+    std::map<std::uint32_t, std::shared_ptr<Event>> events;
+    std::vector<BannerRequestMeta> banners;
+
+    Type() { instance = this; }
+
+private:
+    void SetEvents(const std::vector<MasterConfigEvent>& configs) override {
+        auto before = std::exchange(events, {});
+        for (const MasterConfigEvent& config : configs) {
+            const std::uint32_t id = config.Meta->EventId;
+            events[id] = before[id] ? before[id] : std::make_shared<Event>(config, saved[id], packages());
+            events[id]->UpdateConfig(config);
+        }
+    }
+    std::vector<BannerRequestMeta> GetVisibleBanners() override { return banners; }
+    std::string EventTypeName() const override { return "probe"; }
+    std::uint32_t EventTypeId() const override { return 900; }
+};
+
 struct ProbeFactory : app::EventTypeFactory {
     std::shared_ptr<IEventTypeController> Create(const EventsControllerInitializationManagers&,
                                                  storage::LocalStorage&) const override {
@@ -143,5 +150,7 @@ struct ProbeFactory : app::EventTypeFactory {
 
     REFLECT(ProbeFactory, (app::EventTypeFactory))
 };
+
+inline const engine::Registered<ProbeFactory> factory;
 
 }  // namespace probe
