@@ -163,7 +163,7 @@ void Monkey::waitAWhile() {
 
 void Monkey::goAway() {
     leave();
-    const float seconds = oneOf<float>({0.1f, 5, 40, 1000, 90'000});
+    const float seconds = oneOf<float>({0.1f, 5, 40, 1000, 90'000, 600'000});
     engine::app().step(seconds);
     comeBack();
 }
@@ -185,7 +185,7 @@ void Monkey::chooseSurroundings() {
     setDevice(oneOf(engine::DeviceProfile::all()).name);
     setLanguage(oneOf<std::string>({"en-US", "en-GB", "fr-FR", "de-DE", "ja"}));
     setOnline(!oneIn(5));
-    _hasServices = oneIn(3);
+    _hasServices = !oneIn(3);
     setServices(_hasServices ? Services::Up : Services::Down);
     if (oneIn(2)) spoilServices();
 }

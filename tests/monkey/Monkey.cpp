@@ -3,6 +3,7 @@
 #include "engine/input/HitTest.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
+#include "game_data/saves/SaveDataManager.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/board/tiles/LetterSlot.h"
@@ -39,7 +40,19 @@ Monkey::Monkey(std::uint64_t seed) : _random(seed) {
     chooseSurroundings();
     const bool isNew = oneIn(4);
     setFact("consent", isNew ? "ask" : "accepted");
-    isNew ? start() : startInMenu();
+    if (isNew)
+        start();
+    else
+        startWithMatchesBehind(oneOf<std::uint32_t>({0, 5, 40}));
+}
+
+/// Enough of them bring the live events.
+void Monkey::startWithMatchesBehind(std::uint32_t matches) {
+    startInMenu();
+    auto& progress = service<game::SaveDataManager>().ProgressAnalytics;
+    progress.SetTotalMatches(matches);
+    progress.Save(true);
+    restart();
 }
 
 void Monkey::act() {

@@ -56,6 +56,7 @@ private:
     void changeFact();
     void changeConfig();
     void turnDevice();
+    void startWithMatchesBehind(std::uint32_t matches);
     void chooseSurroundings();
 
     // WayOut.cpp
