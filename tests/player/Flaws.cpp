@@ -43,9 +43,10 @@ bool holds(Rect outer, Rect inner, float slack) {
            inner.min().y >= outer.min().y - slack && inner.max().y <= outer.max().y + slack;
 }
 
+/// Also while it is switched off, as under a popup.
 bool canBeScrolled(const Object& object) {
     const auto* view = object.getInParents<ScrollView>();
-    return view && view->isActiveAndEnabled() && view->content() &&
+    return view && view->content() &&
            !holds(onScreen(view->object()), onScreen(view->content()->object()), 1);
 }
 

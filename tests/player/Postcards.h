@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ui/Canvas.h"
+#include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_postcard/PostcardController.h"
 #include "player/BoardPlayer.h"
 #include "services/LocalServices.h"
@@ -31,6 +33,15 @@ inline PostcardEvent* find(std::uint32_t id) {
 inline PostcardEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
     player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); });
     return *find(id);
+}
+
+/// On the menu. It answers once it has slid into its place.
+inline void tapBanner(GamePlayer& player) {
+    player.waitUntil("the event's banner", [&] {
+        const auto* banner = player.find<quillora::events::EventBannerBase>();
+        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
+    });
+    player.tapText(player.text("um_postcard_banner_play"));
 }
 
 /// As somebody who has met an event before.

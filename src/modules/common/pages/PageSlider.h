@@ -17,7 +17,7 @@ struct PageText {
 /// A page with a text, and whatever else its template shows. Pages that fill themselves from data derive from it.
 class SliderPage : public engine::Component {
 public:
-    const std::string& LocalizationKey() const { return _localizationKey; }
+    virtual const std::string& LocalizationKey() const { return _localizationKey; }
     /// Of the live event that the page tells of, if any.
     std::uint32_t EventId() const { return _eventId; }
     virtual void SetEventId(std::uint32_t eventId) { _eventId = eventId; }

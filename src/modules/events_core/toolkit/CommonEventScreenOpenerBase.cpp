@@ -17,7 +17,8 @@ bool CommonEventScreenOpenerBase::TryOpen(ScreenOpenerActions actions, std::stri
     if (info.IsAllFinished && IsHaveSpaceToDownload())
         return IsNetworkReachable() ? ListenDownload(true) : ShowAlert(NoInternet, true);
     if (info.HasSpaceError) return ShowAlert(NoDiskSpace, true);
-    if (info.HasOfflineError) return ShowAlert(NoInternet, true);
+    // Offline, a last attempt would fail before anyone listens, and leave the player on the loading screen.
+    if (info.HasOfflineError || !IsNetworkReachable()) return ShowAlert(NoInternet, true);
     return info.HasOtherError ? ShowAlert(SomethingWrong, true) : ListenDownload(false);
 }
 

@@ -52,6 +52,7 @@ struct PostcardEventMetaBase {
     bool IsActive() const { return GeneralState == PostcardGeneralState::Active; }
     bool IsFinished() const { return GeneralState == PostcardGeneralState::Finished; }
     bool IsWon() const { return FinishReason == PostcardFinishReason::Complete; }
+    bool IsTimedOut() const { return IsFinished() && FinishReason == PostcardFinishReason::Timeout; }
     bool IsRemovedFromConfig() const { return HasFlag(PostcardEventFlags::RemovedFromConfig); }
 
     static constexpr auto record = describe(ClassId{14}, "PostcardEventMetaBase",

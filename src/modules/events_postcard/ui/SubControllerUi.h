@@ -1,53 +1,86 @@
 #pragma once
 
 #include "modules/events_core/types/Providers.h"
-#include "modules/events_core/ui/SubControllerUi.h"
-#include "modules/events_postcard/Constants.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
+
+namespace quillora::events {
+class SubControllerUi;
+struct CommonEventPopups;
+struct CommonFinishPopupSettings;
+}  // namespace quillora::events
+
+namespace quillora::ui {
+class IWindowsManager;
+class UiSceneSettingsBase;
+}  // namespace quillora::ui
 
 namespace quillora::postcard {
 
 class PostcardController;
 class PostcardEvent;
 
-/// The postcards' door to the game's windows. It opens none of them yet.
+/// The postcards' door to the game's windows. Whatever opens something answers whether it has; when it hasn't, none of
+/// its callbacks is ever called. Any of them may be none.
 class SubControllerUi : public events::IEventTypeProviderUi {
 public:
     using Action = std::function<void()>;
-    using Text = const std::string&;
+    using Placement = const std::string&;
     using Id = std::optional<std::uint32_t>;
 
-    SubControllerUi(PostcardController&, bool /*useOpenFade*/) {}
+    SubControllerUi(PostcardController& controller, bool useOpenFade)
+        : _controller(controller), _withFade(useOpenFade) {}
     void Initialize(events::SubControllerUi& ui) { _ui = &ui; }
 
-    std::string GetEventTitle(std::uint32_t) override { return {}; }
-    std::optional<events::EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
-    std::optional<events::EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }
-    bool TryShowPopup(Action) override { return false; }
-    bool OpenEventScreen(std::uint32_t, Text, bool) override { return false; }
+    // What the framework asks.
+    std::string GetEventTitle(std::uint32_t eventId) override;
+    std::optional<events::EventWinScreenData> GetWinScreenData(std::uint32_t eventId) override;
+    std::optional<events::EventActionSheetData> GetActionSheetData(std::uint32_t eventId) override;
+    bool TryShowPopup(Action onPopupClosed) override;
+    bool OpenEventScreen(std::uint32_t eventId, Placement placement, bool isBackToWinScreen) override;
 
-    bool TryOpenEventScreen(PostcardEvent&, bool /*fromWinScreen*/, Text /*placement*/) { return false; }
-    bool OpenFinishPopupWin(PostcardEvent&, Text, Action /*onOpen*/, Action /*onClosed*/, bool) { return false; }
-    bool OpenFinishPopupLose(PostcardEvent&, Text, Action /*onOpen*/, Action /*onClosed*/, bool) { return false; }
-    bool OpenRewardPopup(PostcardEvent&, Text, Id /*awardId*/, const std::vector<PostcardEventBalanceReward>&,
-                         Action /*onOpen*/, Action /*onClosed*/, bool /*animated*/, int /*startIndex*/) {
+    /// The screen; or the loading screen or an alert, while packages are missing.
+    bool TryOpenEventScreen(PostcardEvent& ev, bool fromWinScreen, Placement placement);
+    bool TryOpenEventScreenFromBanner(PostcardEvent& ev) {
+        return TryOpenEventScreen(ev, false, "g_event_banner_active");
+    }
+    bool IsOpenFromWinScreen = false;
+
+    bool OpenTutorialPopup(PostcardEvent& ev, int index, Action onTutorialClosed, bool animated);
+    bool OpenFinishPopupWin(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed, bool animated);
+    bool OpenFinishPopupLose(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed, bool animated);
+    /// The medal's page comes first.
+    bool OpenRewardPopup(PostcardEvent& ev, Placement placement, Id awardId,
+                         std::span<const PostcardEventBalanceReward> rewards, Action onOpen, Action onClosed,
+                         bool animated, int startIndex = 0);
+    // This type of event has no popups for avatars: callers go on as after any that can't open.
+    bool OpenPromotionAvatarPopup(PostcardEvent&, Placement, Id /*avatarId*/, Action /*onClosed*/) { return false; }
+    bool OpenRewardAvatarPopup(PostcardEvent&, Placement, Id /*avatarId*/, Action /*onApply*/, Action /*onClosed*/,
+                               bool /*animated*/) {
         return false;
     }
-    bool OpenRewardAvatarPopup(PostcardEvent&, Text, Id, Action /*onApply*/, Action /*onClosed*/, bool) {
-        return false;
-    }
-    void CloseFinishPopup() const { _ui->CloseCommonFinish(true); }
-    void CloseEventScreen() const {}
-    void OpenStartScreen() const { _ui->OpenStartScreen(); }
-    void RequestShowPopup() const { _ui->RequestShowPopup(); }
-    void AddSceneSettings(std::uint32_t eventId, events::SubControllerUi::Catalog settings) const {
-        _ui->AddSceneSettingsEvent(Constants::EventTypeId, eventId, std::move(settings));
-    }
-    void RemoveSceneSettings(std::uint32_t eventId) const {
-        _ui->RemoveSceneSettingsEvent(Constants::EventTypeId, eventId);
-    }
+
+    void CloseFinishPopup();
+    void CloseWelcomePopup();
+    void CloseEventScreen();
+    void OpenStartScreen();
+    void ReturnToWinScreen();
+    void RequestShowPopup();
+
+    void AddSceneSettings(std::uint32_t eventId, engine::Ref<ui::UiSceneSettingsBase> sceneSettings);
+    void RemoveSceneSettings(std::uint32_t eventId);
+    /// None between two scenes.
+    ui::IWindowsManager* GetWindowsManager() const;
 
 private:
+    /// None unless it can show its screen.
+    PostcardEvent* ReadyEvent(std::uint32_t eventId) const;
+    events::CommonEventPopups PopupsOf(const PostcardEvent& ev) const;
+    bool OpenEventScreenInternal(PostcardEvent& ev, Placement placement);
+    bool OpenFinishPopup(PostcardEvent& ev, events::CommonFinishPopupSettings settings, const std::string& contentPath,
+                         Placement placement, Action onOpen, Action onClosed, bool animated);
+
+    PostcardController& _controller;
+    const bool _withFade;
     events::SubControllerUi* _ui = nullptr;
 };
 

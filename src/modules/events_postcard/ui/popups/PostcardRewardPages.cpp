@@ -1,0 +1,18 @@
+#include "modules/events_postcard/ui/popups/PostcardRewardPages.h"
+
+#include "modules/events_postcard/PostcardController.h"
+#include "modules/events_postcard/event/PostcardEvent.h"
+
+namespace quillora::postcard {
+
+bool IsEventInProcess(std::uint32_t eventId) {
+    PostcardEvent* ev = PostcardController::Instance()->Processor().GetEvent(eventId);
+    return ev && !ev->Progress().IsComplete();
+}
+
+auto PostcardEventRewardsSliderPagesScriptable::GetRewardPage(events::EventsRewardType rewardType) const -> Page {
+    const auto found = std::ranges::find(_commonRewardPages, rewardType, &PostcardCommonRewardItem::RewardType);
+    return found == _commonRewardPages.end() ? Page() : found->RewardPage;
+}
+
+}  // namespace quillora::postcard
