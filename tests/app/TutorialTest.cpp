@@ -87,6 +87,7 @@ TEST_P(TutorialOfLocaleTest, CanBeFinishedAfterAKillAtEachOfItsSteps) {
     finishFirstGame();
     EXPECT_TRUE(service<game::SaveDataManager>().TutorialProgress.IsTutorialCompleted());
     EXPECT_TRUE(gameReports().empty());
+    EXPECT_EQ(Journal::Events("g_game_finish").at(0).at("result").asString(), "win");
 }
 
 INSTANTIATE_TEST_SUITE_P(Locales, TutorialOfLocaleTest, testing::Values("en-US", "en-GB", "fr-FR", "de-DE"));

@@ -25,6 +25,7 @@ inline std::shared_ptr<const game::LevelConfig> ShippedLevel(const std::string& 
 /// Of a hundred letters in the hand, how many a person tries to place, and of a hundred tries, how many go wrong.
 struct Skill {
     std::uint32_t tries = 50, mistakes = 8;
+    std::size_t mostTiles = 6;  ///< in one turn
 };
 
 /// Somebody plays against the computer.
@@ -37,7 +38,7 @@ public:
         _game.RefillEmptyLetterInHand(Opponent);
     }
 
-    const game::GameInstance& Game() const { return _game; }
+    game::GameInstance& Game() { return _game; }
 
     /// Answers the number of turns, which is `mostTurns` when the game doesn't end.
     int PlayToEnd(bool userBegins, int mostTurns = 1000) {
@@ -74,7 +75,7 @@ private:
     std::vector<game::LetterMove> ThinkOfMoves(const std::u16string& hand) const {
         auto& random = engine::app().random();
         std::vector<game::LetterMove> moves;
-        for (std::size_t slot = 0; slot < hand.size(); ++slot) {
+        for (std::size_t slot = 0; slot < hand.size() && moves.size() < _skill.mostTiles; ++slot) {
             if (!hand[slot] || random.below(100) >= _skill.tries) continue;
             const bool isMistaken = random.below(100) < _skill.mistakes;
             std::vector<game::GridPosition> places;

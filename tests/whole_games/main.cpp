@@ -1,7 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "WholeGame.h"
+#include "TutorialGame.h"
 
 namespace {
 
@@ -12,6 +12,34 @@ std::vector<std::shared_ptr<const game::LevelConfig>> TenLevels() {
     std::vector<std::shared_ptr<const game::LevelConfig>> levels;
     for (int id = 67200; id < 67210; ++id) levels.push_back(test::ShippedLevel(std::to_string(id) + "/1720445001"));
     return levels;
+}
+
+/// For somebody who makes no mistake but doesn't plan, with a hand of each size.
+bool AreTutorialsWon(int games) {
+    struct Player {
+        int handSize;
+        std::size_t tilesInTurn;
+        int fewestWinsInHundred;
+    };
+    bool areWon = true;
+    for (const std::string version : {"1720445001", "1720445002", "1720445003"}) {
+        const auto level = test::ShippedLevel("1/" + version);
+        const auto& script = engine::app().assets().get<shell::TutorialSettings>("tutorials/" + version);
+        for (const auto [handSize, tiles, fewestWins] : {Player{5, 5, 97}, {5, 3, 90}, {4, 4, 90}, {6, 6, 90}}) {
+            int won = 0, lead = 0;
+            for (int seed = 0; seed < games; ++seed) {
+                engine::app().random() = engine::Random(seed);
+                test::TutorialGame match(level, script, handSize, {.tries = 100, .mistakes = 0, .mostTiles = tiles});
+                const int result = match.PlayForLead();
+                won += result > 0;
+                lead += result;
+            }
+            std::printf("tutorial %s, %zu of %d tiles a turn: %d %% won, by %d points on average\n", version.c_str(),
+                        tiles, handSize, 100 * won / games, lead / games);
+            areWon &= 100 * won >= fewestWins * games;
+        }
+    }
+    return areWon;
 }
 
 /// The levels after the tutorial, against the first opponent, for somebody who knows most answers.
@@ -38,13 +66,14 @@ bool AreFirstLevelsMostlyWon(int games) {
 
 }  // namespace
 
-/// Fails when a game doesn't end, a stronger opponent scores less, or a good player loses the first levels.
+/// Fails when a game doesn't end, a stronger opponent scores less, or the tutorial or the first levels are lost.
 int main(int count, char** arguments) {
     const int games = count > 1 ? std::atoi(arguments[1]) : 500;
     engine::Application app;
     const auto levels = TenLevels();
 
     bool isAsItShouldBe = AreFirstLevelsMostlyWon(games / 2 + 1);
+    isAsItShouldBe &= AreTutorialsWon(100);
     double weakerScore = 0;
     for (const auto type : {game::BotType::Easy, game::BotType::Medium, game::BotType::Hard}) {
         int unfinished = 0, won = 0;
