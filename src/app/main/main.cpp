@@ -10,7 +10,7 @@ namespace {
 constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] [--language <code>] [--date <date>]
 
   --data       where the game keeps what it saves; a new folder starts it fresh
-  --device     phone, "small phone" or tablet
+  --device     phone, "small phone", "narrow phone", "wide phone" or tablet
   --language   of the device, such as fr or en-GB
   --date       at which the clock starts, in local time: 2026-03-31, or "2026-03-31 23:58"
 )";

@@ -20,7 +20,9 @@ bool isUpright(ScreenOrientation orientation) {
     return orientation == ScreenOrientation::Portrait || orientation == ScreenOrientation::PortraitUpsideDown;
 }
 
-bool hasWindow() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
+bool hasWindow() {
+    return SDL_WasInit(SDL_INIT_VIDEO) != 0;
+}
 
 /// What the machine's network cards promise; nothing is sent.
 Reachability machineReachability() {
@@ -46,6 +48,8 @@ const std::vector<DeviceProfile>& DeviceProfile::all() {
         {"small phone", {720, 1280}, 320, 0},
         {"tablet", {1600, 2560}, 280, 0},
         {"tablet sideways", {1600, 2560}, 280, 0, ScreenOrientation::LandscapeLeft},
+        {"narrow phone", {640, 1136}, 320, 0},   // 320 points wide
+        {"wide phone", {1290, 2796}, 480, 140},  // 430
     };
     return profiles;
 }
@@ -74,16 +78,25 @@ Vec2i Device::screenSize() const {
     return isUpright(_orientation) ? _profile.size : Vec2i{_profile.size.y, _profile.size.x};
 }
 
-float Device::keyboardHeight() const { return app().input().focus() ? _profile.keyboard : 0; }
+float Device::keyboardHeight() const {
+    return app().input().focus() ? _profile.keyboard : 0;
+}
 
 Rect Device::safeArea() const {
     const Vec2i size = screenSize();
     Insets taken{0, 0, std::round(pixels(StatusBarPoints)), std::round(pixels(GestureBarPoints))};
     switch (_orientation) {
-        case ScreenOrientation::PortraitUpsideDown: taken.bottom = std::max(taken.bottom, _profile.cutout); break;
-        case ScreenOrientation::LandscapeLeft: taken.left = _profile.cutout; break;
-        case ScreenOrientation::LandscapeRight: taken.right = _profile.cutout; break;
-        default: taken.top = std::max(taken.top, _profile.cutout);
+        case ScreenOrientation::PortraitUpsideDown:
+            taken.bottom = std::max(taken.bottom, _profile.cutout);
+            break;
+        case ScreenOrientation::LandscapeLeft:
+            taken.left = _profile.cutout;
+            break;
+        case ScreenOrientation::LandscapeRight:
+            taken.right = _profile.cutout;
+            break;
+        default:
+            taken.top = std::max(taken.top, _profile.cutout);
     }
     return Rect::between({taken.left, taken.bottom}, {size.x - taken.right, size.y - taken.top});
 }
@@ -132,8 +145,12 @@ int Device::firstDayOfWeek() const {
     return U_SUCCESS(status) ? first : 0;
 }
 
-int Device::memoryMegabytes() const { return SDL_GetSystemRAM(); }
-Reachability Device::reachability() const { return _reachability ? *_reachability : machineReachability(); }
+int Device::memoryMegabytes() const {
+    return SDL_GetSystemRAM();
+}
+Reachability Device::reachability() const {
+    return _reachability ? *_reachability : machineReachability();
+}
 
 void Device::openUrl(const std::string& url) {
     // Whoever listens stands in for the browser.
