@@ -55,7 +55,8 @@ void NimboPopupController::OnShow(bool playAnimation, Action onComplete) {
 }
 
 void NimboPopupController::OnHide(bool playAnimation, Action onComplete) {
-    _data.reset();
+    // Beneath a full window it stays open, and its buttons must answer when it is shown again.
+    if (!Manager().IsOpened<NimboPopupController>()) _data.reset();
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
 }
 
