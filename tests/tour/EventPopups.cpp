@@ -1,9 +1,25 @@
 #include "Tour.h"
+#include "modules/events_core/ui/components/CommonUiTimer.h"
+#include "modules/events_core/ui/popups/CommonAvatarPopups.h"
 #include "player/EventPopups.h"
+#include "ui/framework/windows/IWindowsManager.h"
 
 namespace {
 
 using namespace event_popups;
+
+template <class Popup>
+void openAvatarPopup() {
+    quillora::ui::IWindowsManager& windows = *door().GetWindowsManager();
+    engine::Object& popup = windows.GetController<Popup>()->object();
+    const auto ev = promo();
+    BindToEvent(popup, ev.EventType, ev.AnalyticsEventMeta.EventId);
+    if (auto* timer = popup.getInChildren<CommonUiTimer>()) {
+        timer->Initialize(ev.EventType, ev.AnalyticsEventMeta.EventId, ev.TimerKeys);
+        timer->StartTimer(ev.FinishDateTime, true);
+    }
+    windows.Open<Popup>(true);
+}
 
 const Leg eventPopups("event_popups", [](Tour& tour) {
     tour.setServices(Tour::Services::Up);
@@ -30,6 +46,10 @@ const Leg eventPopups("event_popups", [](Tour& tour) {
     lookAndLeave("promo");
     door().OpenCommonPromoWithGradient(promoWithGradient(), true);
     lookAndLeave("promo_gradient");
+    openAvatarPopup<CommonAvatarPromotionPopupVc>();
+    lookAndLeave("avatar_promo");
+    openAvatarPopup<CommonAvatarRewardPopupVc>();
+    lookAndLeave("avatar_reward");
     popups().ShowAlert(EventsAlertPopupType::SomethingWrong, nullptr, nullptr, "", true);
     lookAndLeave("something_wrong");
     popups().ShowAlert(EventsAlertPopupType::NoDiskSpace, nullptr, nullptr, "", true);

@@ -6,6 +6,8 @@
 #include "engine/base/Registration.h"
 #include "modules/events_core/toolkit/CommonEventPopups.h"
 #include "modules/events_core/ui/components/CommonAvatarBadge.h"
+#include "modules/events_core/ui/components/CommonUiTimer.h"
+#include "modules/events_core/ui/popups/CommonAvatarPopups.h"
 #include "modules/events_core/ui/popups/CommonFinishPopupVc.h"
 #include "modules/events_core/ui/popups/CommonPagedPopups.h"
 #include "modules/events_core/ui/popups/CommonPromoPopups.h"
@@ -22,6 +24,8 @@ protected:
         if (_popup.starts_with("reward")) return OpenReward();
         if (_popup == "promo_gradient") return OpenPromoWithGradient();
         if (_popup.starts_with("promo")) return OpenPromo();
+        if (_popup == "avatar_promo") return OpenAvatar<CommonAvatarPromotionPopupVc>();
+        if (_popup == "avatar_reward") return OpenAvatar<CommonAvatarRewardPopupVc>();
         OpenFinish();
     }
 
@@ -58,8 +62,8 @@ private:
         auto settings = _popups.Promo("events_promo_title", "events_promo_text", "events_promo_play",
                                       _popup == "promo" ? "events_promo_later" : "");
         settings.PopupContentPrefab = Load<CommonPromoPopupContent>("events/popups/content_gift");
-        settings.FinishDateTime = quillora::core::VTime::Now().AddHours(53.5);
-        settings.TimerKeys = {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"};
+        settings.FinishDateTime = _finish;
+        settings.TimerKeys = _timerKeys;
         _manager->Open<CommonPromoPopupVc>(settings, true);
     }
     void OpenPromoWithGradient() {
@@ -70,11 +74,25 @@ private:
         settings.ButtonShadowColor = {0.05f, 0.1f, 0.3f, 0.5f};
         _manager->Open<CommonPromoPopupWithGradientVc>(settings, true);
     }
+    template <class Popup>
+    void OpenAvatar() {
+        engine::Object& popup = _manager->GetController<Popup>()->object();
+        BindToEvent(popup, 0, 0);
+        for (auto* timer : popup.allInChildren<CommonUiTimer>()) {
+            timer->Initialize(0, 0, _timerKeys);
+            timer->StartTimer(_finish, true);
+        }
+        for (auto* button : popup.allInChildren<engine::Button>())
+            button->onClick.subscribe(this, [this] { _manager->Back(); });
+        _manager->Open<Popup>(true);
+    }
 
     engine::Ref<EventCoreSettingsSceneScriptable> _catalog;
     std::string _popup = "win";
 
     EventsUiSceneSettingsProcessor _processor;
+    const quillora::core::DateTime _finish = quillora::core::VTime::Now().AddHours(53.5);
+    const TimerKeys _timerKeys{"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"};
     const CommonEventPopups _popups{.Meta = {"gallery", 1, "gallery", "1"}, .Sorting = std::pair(false, 0)};
 
     REFLECT(EventPopupScene, (WidgetWindowScene), _catalog, _popup)

@@ -6,6 +6,7 @@
 #include "app/events/Reports.h"
 #include "engine/base/Registration.h"
 #include "localization/Languages.h"
+#include "modules/events_core/api/SubControllerPublicApi.h"
 #include "modules/events_core/banners/CommonEventBanner.h"
 #include "modules/events_core/toolkit/CommonEventScreenOpenerBase.h"
 #include "modules/events_core/toolkit/EventResourcesWait.h"
@@ -225,6 +226,32 @@ TEST_F(EventUiTest, APopupWithoutATemplateSaysSoUnlessTheCurrentEventBringsOne) 
     EXPECT_EQ(happened(), Strings{"closed"});
 }
 
+TEST_F(EventUiTest, EachOpeningTakesTheTemplateOfTheEventThatIsCurrent) {
+    begin();
+    MadeAssets package{{{"windows.json", R"({ "type": "UiSceneSettings", "phone": { "ViewControllers": ["own"] } })"},
+                        {"own.json", R"({ "use": "events/popups/finish",
+                            "set": { "Content/Card.children": [ { "use": "events/popups/content_gift" } ] } })"}}};
+    door().AddSceneSettingsEvent(900, 7, package.get<ui::UiSceneSettingsBase>("windows"));
+    for (const std::uint32_t eventId : {8, 7, 8}) {
+        door().SetCurrent(900, eventId);
+        door().OpenCommonFinish(timeUp(), true);
+        waitForScreen("g_event_time_over");
+        EXPECT_EQ(seesPicture("events/popups/gift"), eventId == 7);
+        go("common_ok", menu);
+    }
+}
+
+TEST_F(EventUiTest, AnAlertThatAFullWindowHasCoveredStillAnswers) {
+    begin();
+    popups().ShowAlert(NoInternet, note("ok"), nullptr, "banner", true);
+    waitForScreen("no_internet_popup");
+    door().ShowLoadingScreen(nullptr, popups().Meta);
+    waitForScreen("loading_screen");
+    back();
+    go("common_ok", menu);
+    EXPECT_EQ(happened(), Strings{"ok"});
+}
+
 TEST_F(EventUiTest, AlertsAnswerTheirButtonsAndTheBackKey) {
     begin();
     const std::tuple<EventsAlertPopupType, const char*, const char*, const char*, const char*> cases[] = {
@@ -349,10 +376,11 @@ TEST_F(EventUiTest, ResourcesThatComeAtOnceStillLeaveTheLoadingScreenItsSecond) 
 }
 
 struct ProbeBanner : CommonEventBanner {
-    static inline std::vector<std::uint32_t> clicks;
+    static inline std::vector<std::uint32_t> shown, clicks;
 
     ProbeBanner() : CommonEventBanner(900, {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"}) {}
     void Show(std::function<void()> onDone) override {
+        shown.push_back(EventId());
         ShowCountdown(extensions::ToUnixTimestamp(core::DateTime(2026, 3, 4, 17, 30)));
         CommonEventBanner::Show(std::move(onDone));
     }
@@ -365,33 +393,58 @@ struct ProbeBanner : CommonEventBanner {
 };
 const engine::Registered<ProbeBanner> probeBanner;
 
-TEST_F(EventUiTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
-    setInAsset("events/context.json", "eventTypes", engine::Value::array({"events/probe"}));
-    std::ofstream(dataFolder().parent_path() / "assets/events/probe.json") << R"({ "type": "ProbeFactory" })";
-    begin();
+class EventBannerTest : public EventUiTest {
+protected:
+    void SetUp() override {
+        setInAsset("events/context.json", "eventTypes", engine::Value::array({"events/probe"}));
+        std::ofstream(dataFolder().parent_path() / "assets/events/probe.json") << R"({ "type": "ProbeFactory" })";
+        ProbeBanner::shown = ProbeBanner::clicks = {};
+        begin();
+        EventsController::Instance()->Themes().AddThemesProvider(
+            900, 7, package.get<CommonEventThemesProviderSimpleScriptableStrings>("themes").get());
+    }
+    static IEventTypeProviderBanner& type() {
+        return static_cast<IEventTypeController&>(*probe::Type::instance).ProviderBanner();
+    }
+    BannerRequestMeta banner(std::uint32_t eventId, std::uint32_t startDate) {
+        return {900, eventId, package.get<engine::Template>("banner"), startDate};
+    }
+    void leaveAndReturn(const std::function<void()>& meanwhile) {
+        go("tab_me", "me");
+        meanwhile();
+        door().OpenStartScreen();
+        waitForScreen(menu);
+    }
+
     MadeAssets package{
         {{"banner.json", R"({ "name": "Banner", "Image": {}, "ProbeBanner": { "button": ".", "timer": "Timer" },
             "CommonEventsThemedStatesButton": {
               "normalStateData": { "StateElements": [ { "Graphic": ".", "Key": "paper" } ] },
-              "statesData": [ { "State": "Disabled", "Alpha": 0.5, "StateElements": [ { "Graphic": ".", "Key": "paper" } ] } ] },
+              "statesData": [
+                { "State": "Disabled", "Alpha": 0.5, "StateElements": [ { "Graphic": ".", "Key": "paper" } ] } ] },
             "CommonEventsThemedColorList": { "elements": [ { "Graphic": "Text", "Key": "paper" } ] },
+            "CommonEventsThemedSpriteList": { "elements": [ { "Image": "Stamp", "Key": "stamp" } ] },
+            "CommonEventsThemedStateList": { "elements": [ { "Object": "Stamp", "Key": "stamped" } ] },
             "children": [
-              { "name": "Text", "Label": { "font": "fonts/bold" }, "CommonEventsLocalizedTmpText": { "key": "events_promo_title" } },
+              { "name": "Stamp", "active": false, "rect": { "size": [40, 40] }, "Image": {} },
+              { "name": "Text", "Label": { "font": "fonts/bold" },
+                "CommonEventsLocalizedTmpText": { "key": "events_promo_title" } },
               { "use": "events/timer", "rect": { "at": "top" } } ] })"},
-         {"theme.json",
-          R"({ "type": "ThemeStringKeysSetting", "colors": [ { "Key": "paper", "Value": "#ff0000" } ] })"},
+         {"day.json", R"({ "type": "ThemeStringKeysSetting", "colors": [ { "Key": "paper", "Value": "#ff0000" } ],
+            "sprites": [ { "Key": "stamp", "Value": "events/popups/gift" } ],
+            "states": [ { "Key": "stamped", "Value": true } ] })"},
+         {"night.json", R"({ "type": "ThemeStringKeysSetting", "colors": [ { "Key": "paper", "Value": "#0000ff" } ],
+            "sprites": [ { "Key": "stamp", "Value": "events/popups/rosette" } ] })"},
          {"themes.json", R"({ "type": "CommonEventThemesProviderSimpleScriptableStrings",
-            "themes": [ { "IsDefault": true, "Theme": "theme" } ] })"}}};
-    EventsController::Instance()->Themes().AddThemesProvider(
-        900, 7, package.get<CommonEventThemesProviderSimpleScriptableStrings>("themes").get());
-    IEventTypeProviderBanner& type = static_cast<IEventTypeController&>(*probe::Type::instance).ProviderBanner();
-    const BannerRequestMeta request{900, 7, package.get<engine::Template>("banner"), 1};
+            "themes": [ { "IsDefault": true, "Theme": "day" }, { "Key": "Night", "Theme": "night" } ] })"}}};
+};
+
+TEST_F(EventBannerTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
     const auto show = [&] {
-        probe::Type::instance->banners = {request};
-        type.BannerRequestShow(request);
+        probe::Type::instance->banners = {banner(7, 1)};
+        type().BannerRequestShow(banner(7, 1));
         wait(2);
     };
-    ProbeBanner::clicks.clear();
 
     show(), show();
     ASSERT_EQ(sight::active<ProbeBanner>().size(), 1u);
@@ -401,6 +454,10 @@ TEST_F(EventUiTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
     EXPECT_EQ(findText(text("events_promo_title"))->color(), engine::Color(1, 0, 0));
     find<CommonEventsThemedStatesButton>()->setInteractable(false);
     EXPECT_EQ(find<ProbeBanner>()->get<engine::Image>()->color(), engine::Color(1, 0, 0, 0.5f));
+    EXPECT_TRUE(seesPicture("events/popups/gift"));
+    ui::ThemeManager::SetThemeStatic(1);
+    EXPECT_EQ(find<ProbeBanner>()->get<engine::Image>()->color(), engine::Color(0, 0, 1, 0.5f));
+    EXPECT_TRUE(seesPicture("events/popups/rosette")) << "a state that the theme lacks stays as it is";
 
     EXPECT_TRUE(sees("2d 05h"));
     setDate(core::DateTime(2026, 3, 4, 17, 29, 57));
@@ -408,15 +465,27 @@ TEST_F(EventUiTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
     wait(2.5f);
     EXPECT_FALSE(find<CommonUiTimer>());
 
-    type.BannerRequestHide(900, 7);
+    type().BannerRequestHide(900, 7);
     waitUntil("the banner to go", [&] { return !find<ProbeBanner>(); });
 
     show();
-    go("tab_me", "me");
-    probe::Type::instance->banners.clear();
-    door().OpenStartScreen();
-    waitForScreen(menu);
+    leaveAndReturn([] { probe::Type::instance->banners.clear(); });
     EXPECT_FALSE(find<ProbeBanner>()) << "its event has ended while the menu was away";
+}
+
+TEST_F(EventBannerTest, TheEarlierEventIsShownFirstAndAHiddenTypeShowsNone) {
+    const auto allow = [](bool isEnabled) {
+        EventsController::Instance()->PublicApi().Events.SetSubsTemporarilyDisabledState({900}, isEnabled);
+    };
+    probe::Type::instance->banners = {banner(7, 200), banner(8, 100)};
+    allow(false);
+    type().BannerRequestShow(banner(7, 200));
+    EXPECT_FALSE(find<ProbeBanner>());
+    leaveAndReturn([] {});
+    EXPECT_FALSE(find<ProbeBanner>());
+
+    leaveAndReturn([&] { allow(true); });
+    EXPECT_EQ(ProbeBanner::shown, (std::vector{8u, 7u}));
 }
 
 }  // namespace

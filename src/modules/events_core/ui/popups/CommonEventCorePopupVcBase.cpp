@@ -9,6 +9,10 @@
 
 namespace quillora::events {
 
+bool CommonEventCorePopupVcBase::IsOneOff() const {
+    return !object().active() && !Manager().IsOpened(engine::typeOf(*this));
+}
+
 void CommonEventCorePopupVcBase::Begin(const CommonPopupSettings& settings, const AnalyticsName& screen,
                                        modules::PopupScaler& scaler) {
     AfterRealHide();  // it may still be on its way out from the last time

@@ -9,11 +9,13 @@
 namespace quillora::events {
 
 /// What the common popups do alike: sorting, reports, the title, the event's content, leaving, and telling of that
-/// once. Their animation is the `PopupVcAnimation` beside them. Their templates must not be one-off: a popup that
-/// a full window has covered is shown again afterwards, and needs its settings for that.
+/// once. Their animation is the `PopupVcAnimation` beside them.
 class CommonEventCorePopupVcBase : public modules::PopupVcBase {
 public:
     std::string ScreenId() const override { return _common.ScreenId.empty() ? DefaultScreenId() : _common.ScreenId; }
+    /// It ends once it is closed and gone, as the next event may bring a template of its own. While a full window only
+    /// covers it, it stays: one that is made anew on the way back would have no settings.
+    bool IsOneOff() const override;
 
 protected:
     using Action = std::function<void()>;
