@@ -218,4 +218,26 @@ TEST_F(PostcardScreenTest, NoPopupThatFailsToOpenTakesTheControlsWithIt) {
     expectUsableMenu();
 }
 
+TEST_F(PostcardScreenTest, WithoutTheLoadingScreenAndTheAlertTheMenuStaysUsable) {
+    setInAsset("windows/common.json", "phone", engine::Value::parse("{}"));
+    allowError("No prefab");
+    services().spoil("/resources", services::Fault::Status);
+    startPastFirstLevel();
+    for (const bool online : {true, false}) {
+        setOnline(online);
+        postcards::tapBanner(*this);
+        expectUsableMenu();
+    }
+}
+
+TEST_F(PostcardScreenTest, AnEventThatIsGoneTakesItsScreenWithIt) {
+    startWithEvent();
+    postcards::tapBanner(*this);
+    waitForScreen("g_event_tutorial");
+    setDate(date().AddDays(17));
+    waitForScreen("main_screen");
+    waitUntil("its windows' end", [&] { return !find<PostcardEventScreenVc>() && !sees("Next"); });
+    expectUsableMenu();
+}
+
 }  // namespace
