@@ -71,7 +71,7 @@ void State::OnSynchronized(const PostcardEventMetaBase& before) {
         if (!IsImpossibleToLaunch()) AfterConditionsReached(false);
     } else if (Meta().HasFlag(FinishPopupShown)) {
         _ev.Controller().Banner().RequestHideBanner(_ev.EventId());
-    } else if (before.IsActive()) {
+    } else if (before.IsActive() || Meta().IsActive()) {  // an older record must not undo its end
         _finishConditions.StartCheckComplete(_ev.Progress());
         if (!Meta().IsWon() && !IsTerminated()) _finishConditions.StartCheckTimeout(_ev.FinishDate());
         _ev.EventStateChanged();
