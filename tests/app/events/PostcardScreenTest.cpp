@@ -219,7 +219,8 @@ TEST_F(PostcardScreenTest, NoPopupThatFailsToOpenTakesTheControlsWithIt) {
 }
 
 TEST_F(PostcardScreenTest, WithoutTheLoadingScreenAndTheAlertTheMenuStaysUsable) {
-    setInAsset("windows/common.json", "phone", engine::Value::parse("{}"));
+    for (const char* device : {"phone", "tablet"})
+        setInAsset("windows/common.json", device, engine::Value::parse("{}"));
     allowError("No prefab");
     services().spoil("/resources", services::Fault::Status);
     startPastFirstLevel();
