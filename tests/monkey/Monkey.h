@@ -61,6 +61,7 @@ private:
 
     // WayOut.cpp
     void takeNextStep();
+    void startWithSoundServices();
     void playTurn();
     bool tapIfThere(const engine::Graphic* target);
 

@@ -5,6 +5,7 @@
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/tutorial/GameplayTutorial.h"
+#include "services/LocalServices.h"
 
 using namespace quillora;
 
@@ -40,10 +41,22 @@ void Monkey::takeNextStep() {
 
     const std::string top = screen();
     if (top.empty() || top == "splash_window") return;
+    if (top == "no_connection") return startWithSoundServices();
     if (top == "game_screen") return playTurn();
     if (top == "main_screen" || isGameOver()) return void(tapIfThere(findPicture("kit/key")));
     // The back key doesn't lead out of every screen, but then some button must.
     oneIn(2) ? pressBack() : tapButton();
+}
+
+/// Once a catalog names newer levels than the shipped ones, none can be played while their hosts fail.
+void Monkey::startWithSoundServices() {
+    quit();
+    _hasServices = true;
+    setServices(Services::Up);
+    services().heal();
+    setOnline(true);
+    start();
+    wait(3);
 }
 
 void Monkey::playTurn() {
