@@ -1,4 +1,6 @@
 #include "game_data/saves/SaveDataManager.h"
+#include "modules/events_core/EventsController.h"
+#include "modules/events_core/ui/SubControllerUi.h"
 #include "modules/events_postcard/ui/screen/PostcardEventScreenVc.h"
 #include "player/Collection.h"
 #include "player/Postcards.h"
@@ -86,6 +88,18 @@ TEST_F(PostcardScreenTest, AfterTheTutorialALevelThatIsWonUncoversItsCell) {
     EXPECT_TRUE(sees("1 of 9 uncovered"));
     tap(sight::active<PostcardLevelView>().at(5));
     EXPECT_EQ(cells(), "*####.###");
+    leaveScreen();
+}
+
+TEST_F(PostcardScreenTest, TheScreenComesBackFromBeneathAFullWindow) {
+    startWithEvent();
+    postcards::skipTutorial();
+    openScreen();
+    events::EventsController::Instance()->Ui().ShowLoadingScreen(nullptr, ev->AnalyticsEventMeta());
+    waitForScreen("loading_screen");
+    back();
+    waitForScreen("ge_screen");
+    EXPECT_EQ(cells(), "*########");
     leaveScreen();
 }
 

@@ -6,6 +6,7 @@
 #include "modules/events_postcard/PostcardAnalytics.h"
 #include "modules/events_postcard/PostcardController.h"
 #include "modules/events_postcard/event/PostcardEvent.h"
+#include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::postcard {
 
@@ -15,6 +16,10 @@ PostcardEventProgressController& PostcardEventScreenVc::Progress() const {
 
 int PostcardEventScreenVc::CurrentStage() const {
     return static_cast<int>(Progress().CurrentStageIndex());
+}
+
+bool PostcardEventScreenVc::IsOneOff() const {
+    return !Manager().IsOpened<PostcardEventScreenVc>();
 }
 
 void PostcardEventScreenVc::Open(const PostcardEventScreenSettings& settings) {
@@ -34,6 +39,7 @@ void PostcardEventScreenVc::Open(const PostcardEventScreenSettings& settings) {
 
 void PostcardEventScreenVc::ShowLogic(std::function<void()> onComplete) {
     _wasVisible = false;
+    Ev().StateController().SetOpenState(true);  // again, when a full window has covered it
     _fader->PrepareToHide(_settings.WithFade);
     Ev().Onboarding().OpenEventScreen();
     PostcardAnalytics::OnScreenShow(Ev(), ScreenId(), _settings.Placement);

@@ -16,10 +16,12 @@
 namespace quillora::postcard {
 
 /// An event's postcards. It first shows what the player hasn't seen yet (PostcardEventScreenNews.cpp), and answers only
-/// after that (PostcardEventScreenControls.cpp). Its texts stay with their first event, so its template is one-off.
+/// after that (PostcardEventScreenControls.cpp).
 class PostcardEventScreenVc : public ui::AbstractWindowViewController, public ui::IOpen<PostcardEventScreenSettings> {
 public:
     std::string ScreenId() const override { return "ge_screen"; }
+    /// Its texts stay with their first event, so it ends when it is closed. Beneath a full window it keeps its event.
+    bool IsOneOff() const override;
     void Open(const PostcardEventScreenSettings& settings) override;
 
     PostcardLevelView* SelectedLevelView() const { return _selectedLevelView.get(); }
