@@ -19,7 +19,7 @@ struct Frame {
 
 Rect keepAspect(Rect place, Vec2 size, Vec2 pivot) {
     if (size.x <= 0 || size.y <= 0) return place;
-    const float scale = std::min(place.width / size.x, place.height / size.y);
+    const float scale = std::max(0.f, std::min(place.width / size.x, place.height / size.y));
     const Vec2 kept = size * scale;
     return {place.x + (place.width - kept.x) * pivot.x, place.y + (place.height - kept.y) * pivot.y, kept.x, kept.y};
 }
