@@ -36,6 +36,8 @@ TEST_F(CalendarTest, TheLastDayOfAMonthIsWonItsStarFliesInAndTheCupIsHandedOver)
     calendar::open(*this);
     EXPECT_TRUE(sees("27/28"));
     EXPECT_TRUE(day(28).IsLocked());
+    const auto cupHasPadlock = [&] { return page().CupImage().object().find("Padlock")->active(); };
+    EXPECT_TRUE(cupHasPadlock());
 
     setDate(date().AddDays(1));
     waitUntil("the new day", [&] { return selectedDay() == 28; });
@@ -62,6 +64,7 @@ TEST_F(CalendarTest, TheLastDayOfAMonthIsWonItsStarFliesInAndTheCupIsHandedOver)
     EXPECT_TRUE(sees("28/28"));
     EXPECT_TRUE(sight::isVisible(page().CupImage().Image()));
     EXPECT_EQ(page().CupImage().Image().color(), engine::Color::white());
+    EXPECT_FALSE(cupHasPadlock());
 
     kill();
     startInMenu();

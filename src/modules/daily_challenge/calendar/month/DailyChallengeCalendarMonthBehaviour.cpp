@@ -170,8 +170,7 @@ void Page::UpdateDayStateAfterStarAnimation(DateTime date) {
 // ---- The cup
 
 void Page::OnCupImageRequiredChanged(bool isRequired) {
-    if (!isRequired) return UnloadCupSprite();
-    _cupImage->LoadCupSprite(_data->MonthDate);
+    isRequired ? _cupImage->LoadCupSprite(_data->MonthDate) : UnloadCupSprite();
     UpdateCup();
 }
 
@@ -182,8 +181,9 @@ void Page::UnloadCupSprite() {
 
 void Page::UpdateCup() {
     _cupImage->SetCupObjectActive(!_isCupHandedOver);
-    if (_isCupAnimation) return;
     const bool isWon = _data->IsCompletedMonth && _data->IsAwardReceived;
+    _padlock->setActive(!isWon && !_isCupHandedOver);
+    if (_isCupAnimation) return;
     _cupImage->SetColor(ui::ThemeManager::GetColorStatic(isWon ? "cup_unlocked" : "cup_locked"));
 }
 

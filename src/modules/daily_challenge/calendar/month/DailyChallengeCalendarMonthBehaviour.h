@@ -57,6 +57,7 @@ private:
     void UpdateCup();
 
     engine::Ref<DailyChallengeCupImage> _cupImage;
+    engine::Ref<engine::Object> _padlock;                                      ///< on a cup that isn't won yet
     engine::Ref<engine::Button> _complete1, _complete30, _complete31, _reset;  ///< a template's debug buttons, if any
     engine::Ref<DailyChallengeCalendarMonthInfo> _monthInfoInstance;
     engine::TemplateOf<DailyChallengeCalendarDayShortBehaviour> _dayShortPrefab;
@@ -78,8 +79,8 @@ private:
     bool _isCupAnimation = false, _isCupHandedOver = false;
     engine::Animation _selectionFade{this}, _selectionPulse{this};
 
-    REFLECT(DailyChallengeCalendarMonthBehaviour, (DailyChallengeAbstractScrollElement), _cupImage, _monthInfoInstance,
-            _dayShortPrefab, _starDayPrefab, _imageDayPrefab, _blankPrefab, _daySelectionImage,
+    REFLECT(DailyChallengeCalendarMonthBehaviour, (DailyChallengeAbstractScrollElement), _cupImage, _padlock,
+            _monthInfoInstance, _dayShortPrefab, _starDayPrefab, _imageDayPrefab, _blankPrefab, _daySelectionImage,
             _daySelectionImageSpriteDefault, _daySelectionImageSpriteImage, _daysShortContent, _daysContent,
             _daysLayoutController, _layoutController, _winAnimationDaySelectSize, _complete1, _complete30, _complete31,
             _reset)
