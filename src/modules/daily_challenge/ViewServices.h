@@ -22,13 +22,14 @@ inline DailyChallengeCalendarDataController& Calendar() {
     return Service<DailyChallengeCalendarDataController>();
 }
 inline void PlayClick() {
-    Service<DailyChallengeSoundController>().PlayClick();
+    if (const auto sound = DailyChallengeContext::GetInstance<DailyChallengeSoundController>()) sound->PlayClick();
 }
 inline void PlaySound(DailyChallengeSoundType type) {
     Service<DailyChallengeSoundController>().PlaySound(type);
 }
 inline bool UsesPicturesForDays() {
-    return Controller().UseCustomImageForDays();
+    const auto module = DailyChallengeContext::GetInstance<DailyChallengeController>();  // the gallery has none
+    return module && module->UseCustomImageForDays();
 }
 inline bool IsNetworkReachable() {
     return engine::app().device().reachability() != engine::Reachability::None;
