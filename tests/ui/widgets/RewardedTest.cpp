@@ -139,7 +139,7 @@ TEST_F(RewardedTest, MissingTemplatesOfAnItemGiveWayToTheCommonOnes) {
     request("broken");
     step(0.5f);
     // 32 above the title of 28, no content, two buttons of 50 that are 10 apart, and 16 below them.
-    EXPECT_EQ(windows.GetTop()->GetView()->find("Card")->rect().size(), engine::Vec2(327, 186));
+    EXPECT_EQ(windows.GetTop()->GetView()->find("Content/Card")->rect().size(), engine::Vec2(327, 186));
     perform("cancel");
     EXPECT_EQ(heard, "PopupShown ClosedPopup FinallyDone");
 }

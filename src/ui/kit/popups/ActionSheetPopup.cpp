@@ -125,7 +125,7 @@ Sequence ActionSheetPopupView::SlideOut() {
 
 // All lengths of the bubble are in world units.
 Sequence ActionSheetPopupView::PopUp(float duration) {
-    const float unit = CanvasToWorld(), arrow = ArrowHeight(), rows = _itemContainer->height() * unit;
+    const float unit = CanvasToWorld(), arrow = ArrowHeight(), rows = _itemContainer->worldRectangle().height;
     Vec2 start = _targetRect->position().xy() + Vec2{0, _settings.AdditionalOffset * unit};
     const bool upwards = _fullScreen->worldRectangle().yMax() - NavigationBarHeight * unit > start.y + rows + arrow;
     if (!upwards) start.y += arrow - _targetRect->height() * unit - rows;
@@ -165,11 +165,11 @@ float ActionSheetPopupView::PanelHeight() const {
 }
 
 float ActionSheetPopupView::CanvasToWorld() const {
-    return _itemContainer->toWorld().applyDirection({0, 1}).length();
+    return _fullScreen->toWorld().applyDirection({0, 1}).length();
 }
 
 float ActionSheetPopupView::ArrowHeight() const {
-    return _arrow ? _arrow->rect().height() * CanvasToWorld() : 0;
+    return _arrow ? _arrow->rect().worldRectangle().height : 0;
 }
 
 void ActionSheetPopupController::Open(const ActionSheetPopupSettings& settings) {
