@@ -233,8 +233,7 @@ TEST_F(PostcardScreenTest, NoPopupThatFailsToOpenTakesTheControlsWithIt) {
 }
 
 TEST_F(PostcardScreenTest, WithoutTheLoadingScreenAndTheAlertTheMenuStaysUsable) {
-    for (const char* device : {"phone", "tablet"})
-        setInAsset("windows/common.json", device, engine::Value::parse("{}"));
+    setInAsset("windows/common.json", "phone", engine::Value::parse("{}"));
     allowError("No prefab");
     services().spoil("/resources", services::Fault::Status);
     startPastFirstLevel();

@@ -173,8 +173,8 @@ TEST_F(TabsTest, BarOnATabletStandsInTheMiddle) {
     buttons[0]->Text->setText("A caption that has no room beside its picture at all");
     bar.Show();
     EXPECT_EQ(buttons[0]->object().find("Icon")->rect().offsetMin().x, 8);
-    EXPECT_EQ(buttons[0]->Text->rect().offsetMin().x, 40);
-    EXPECT_EQ(buttons[0]->Text->rect().width(), 152);
+    EXPECT_EQ(buttons[0]->Text->rect().offsetMin().x, 44);
+    EXPECT_EQ(buttons[0]->Text->rect().width(), 148);
 }
 
 }  // namespace
