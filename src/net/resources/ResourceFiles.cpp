@@ -43,7 +43,8 @@ bool ResourceFiles::Exists(const std::string& resourceId) const {
 }
 
 std::optional<Bytes> ResourceFiles::Read(const std::string& resourceId) const {
-    std::optional<Bytes> content;
+    std::optional<Bytes> content = engine::readFile(PathOf(resourceId));
+    if (content || !Exists(resourceId)) return content;  // one that was invalidated meanwhile is no failure
     // In the reports these have always been counted among the writes.
     Analytics::Guard(write_exception, resourceId, [&] { content = engine::loadFile(PathOf(resourceId)); });
     return content;
