@@ -196,6 +196,7 @@ void Monkey::spoilServices() {
     services().heal();
     if (oneIn(4)) return services().renewCatalogs();
     allowError("Remote resources: parse_error");  // as it should, of an answer that makes no sense
+    allowError("Remote resources: no_data");      // or is empty
     const auto fault = oneOf<::services::Fault>({Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip});
     services().spoil("/", fault, oneOf<int>({1, 3, 1000}));
 }

@@ -43,7 +43,8 @@ void Monkey::takeNextStep() {
     if (top.empty() || top == "splash_window") return;
     if (top == "no_connection") return startWithSoundServices();
     if (top == "game_screen") return playTurn();
-    if (top == "main_screen" || isGameOver()) return void(tapIfThere(findPicture("kit/key")));
+    if (top == "main_screen") return void(tapIfThere(findPicture("kit/key")));
+    if (isGameOver() && tapIfThere(findPicture("kit/key"))) return;
     // The back key doesn't lead out of every screen, but then some button must.
     oneIn(2) ? pressBack() : tapButton();
 }
