@@ -189,8 +189,11 @@ void QLCSContentProvider::HandleRequestFailed(const DownloadPtr& download, bool 
 }
 
 void QLCSContentProvider::ForceUseLastAttemptRequestContent(const std::string& relativePath) {
-    if (const auto download = _downloads.find(relativePath); download != _downloads.end())
-        _network->ForceRunLastAttempt(download->second->NetworkRequestId);
+    const auto found = _downloads.find(relativePath);
+    if (found == _downloads.end()) return;
+    // Somebody waits: the hosts after this one get one attempt each, not minutes of retries.
+    found->second->Requests.front().RetryDelays.clear();
+    _network->ForceRunLastAttempt(found->second->NetworkRequestId);
 }
 
 bool QLCSCachedContentProvider::TryGetFullPath(const std::string& relativePath, std::string& fullPath) const {

@@ -179,6 +179,14 @@ TEST_F(PostcardScreenTest, TheLastPostcardEndsTheEventWithAllItsMedals) {
     waitUntil("the banner's end", [&] { return !sees("Owl Post") && !postcards::find(id); });
 }
 
+TEST_F(PostcardScreenTest, AMedalThatCannotBeHadGivesWayToASign) {
+    services().spoil("thumbnail", services::Fault::Status);
+    startWithEvent();
+    postcards::complete(*ev, 34);
+    waitForScreen("g_event_win");
+    waitUntil("the sign", [&] { return seesPicture("events/popups/no_picture"); });
+}
+
 TEST_F(PostcardScreenTest, WhenTimeRunsOutOnTheScreenOneMoreLevelMayBePlayed) {
     startWithEvent();
     postcards::skipTutorial();
