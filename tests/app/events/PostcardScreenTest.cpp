@@ -89,6 +89,7 @@ TEST_F(PostcardScreenTest, AfterTheTutorialALevelThatIsWonUncoversItsCell) {
     tap(sight::active<PostcardLevelView>().at(5));
     EXPECT_EQ(cells(), "*####.###");
     leaveScreen();
+    EXPECT_FALSE(service<ui::WindowsManager>().IsOpened<PostcardEventScreenVc>()) << "it doesn't stay beneath the menu";
 }
 
 TEST_F(PostcardScreenTest, TheScreenComesBackFromBeneathAFullWindow) {

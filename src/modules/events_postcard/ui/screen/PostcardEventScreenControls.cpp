@@ -54,8 +54,7 @@ void Screen::Report(events::ScreenActionType action) const {
 void Screen::OnBackClick() {
     Click();
     Report(events::ScreenActionType::back);
-    SubControllerUi& ui = PostcardController::Instance()->Ui();
-    _settings.IsFromWinScreen ? ui.ReturnToWinScreen() : ui.OpenStartScreen();
+    _settings.IsFromWinScreen ? Ev().Controller().Ui().ReturnToWinScreen() : LeaveForStartScreen();
 }
 
 void Screen::OnInfoClick() {

@@ -69,7 +69,7 @@ engine::Routine PostcardEventScreenVc::ShowRewards(engine::Wait delay, bool isAf
 
 void PostcardEventScreenVc::AfterRewards(bool isAfterStage) {
     if (isAfterStage && _isComplete) return;
-    if (Progress().IsLastChance || Ev().MetaData().IsTimedOut()) return Ev().Controller().Ui().OpenStartScreen();
+    if (Progress().IsLastChance || Ev().MetaData().IsTimedOut()) return LeaveForStartScreen();
     if (!isAfterStage) return _preview.ChangeView();
     _viewer->SlideTo(CurrentStage(), [this] { _preview.ChangeView(); });
     _paginator->Select(CurrentStage());

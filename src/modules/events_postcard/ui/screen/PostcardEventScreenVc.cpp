@@ -6,6 +6,7 @@
 #include "modules/events_postcard/PostcardAnalytics.h"
 #include "modules/events_postcard/PostcardController.h"
 #include "modules/events_postcard/event/PostcardEvent.h"
+#include "modules/events_postcard/ui/SubControllerUi.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::postcard {
@@ -19,7 +20,7 @@ int PostcardEventScreenVc::CurrentStage() const {
 }
 
 bool PostcardEventScreenVc::IsOneOff() const {
-    return !Manager().IsOpened<PostcardEventScreenVc>();
+    return _isLeft || !Manager().IsOpened<PostcardEventScreenVc>();
 }
 
 void PostcardEventScreenVc::Open(const PostcardEventScreenSettings& settings) {
@@ -94,6 +95,11 @@ void PostcardEventScreenVc::LayOut() {
 void PostcardEventScreenVc::OnOrientationChanged(ui::NimboScreenOrientation orientation) {
     AbstractWindowViewController::OnOrientationChanged(orientation);
     LayOut();
+}
+
+void PostcardEventScreenVc::LeaveForStartScreen() {
+    _isLeft = true;
+    Ev().Controller().Ui().OpenStartScreen();
 }
 
 void PostcardEventScreenVc::HideLogic(std::function<void()> onComplete) {

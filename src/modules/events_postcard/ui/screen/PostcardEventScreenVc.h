@@ -41,6 +41,7 @@ private:
     void LayOut();
     void ShowPostcards();
     void SelectLevelView(PostcardLevelView* view);
+    void LeaveForStartScreen();
 
     // News.
     bool IsWaiting() const { return _isWaitTutorial || _isWaitReward || _isWaitAvatarPromotion; }
@@ -86,6 +87,7 @@ private:
     bool _wasActive = false, _isComplete = false;  ///< the event, when the screen opened
     bool _isWaitTutorial = false, _isWaitReward = false, _isWaitAvatarPromotion = false;
     bool _wasVisible = false;
+    bool _isLeft = false;  ///< after a level nothing lies beneath it, and the start screen opens on top
     engine::Ref<PostcardLevelView> _selectedLevelView;
     engine::Ref<PostcardParticleMaker> _particleMaker;
     PostcardLevelPreview _preview;
