@@ -1,4 +1,7 @@
+#include "app/modules/events/EventsCoreWrapper.h"
 #include "core/extensions/Dates.h"
+#include "game_data/catalogs/VexaPathHelper.h"
+#include "game_data/levels/VexaLevelsDataLoader.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "modules/events_core/files/PathFilesUtils.h"
 #include "modules/events_core/types/Features.h"
@@ -43,6 +46,25 @@ protected:
     void tapBanner() { postcards::tapBanner(*this); }
     std::string eventText(const char* key) const { return controller().Localization().GetTranslation(id, key); }
 
+    /// Leaves a saved game of the event's first level.
+    void beginLevel() {
+        tapBanner();
+        waitForScreen("ge_screen");
+        tapText(eventText("um_postcard_button_play"));
+        waitForTurn();
+        level = game().LevelConfig().VexaData;
+        const auto quality = service<app::EventsCoreWrapper>().ContentProvider().FindLevelCatalog(level)->Meta.Quality;
+        levelFile = kelda::vexa::VexaPathHelper::GetLevelPath(level, quality);
+        back();
+        waitForScreen("ge_screen");
+        ASSERT_TRUE(hasSavedGame() && hasLevelFile());
+    }
+    bool hasSavedGame() const { return service<game::SaveDataManager>().GamesInProgress.EventsCore.Get(level); }
+    bool hasLevelFile() const {
+        return service<kelda::vexa::VexaLevelsDataLoader>().ContentProvider().ContentCached(levelFile);
+    }
+    void restartAfter(double hours) { quit(), passHours(hours), startInMenu(), settle(); }
+
     int hints() const { return service<game::SaveDataManager>().ConsumableItems.Hints(); }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int packageFiles() {
@@ -63,6 +85,8 @@ protected:
     }
 
     std::uint32_t id = 0;
+    kelda::vexa::VexaLevel level;
+    std::string levelFile;
 };
 
 TEST_F(PostcardTest, TheSchedulesEventWaitsForTheThirdLevel) {
@@ -166,6 +190,18 @@ TEST_F(PostcardTest, ABalanceThatEndsTheEventGrantsTheLastMedalAndAddsUpItsRewar
     EXPECT_EQ(reported("lo_reward_claim", "message").back(), "award:1003,Hints:4");
 }
 
+TEST_F(PostcardTest, ACompleteCellCountsOnceWhenABalanceMovesAnotherLevelOntoIt) {
+    startEvent();
+    progress().GetStageLevelProgressDatas(0);
+    controller().Levels().EventLevelCompleted(progress().GetPlayRequest(1, 0, 1), 60, {}, {});
+    PostcardEventBalanceData moved{.Awards = {{0, 9}}, .Stages = {{}}};
+    for (const char* levelId : {"new", "1", "3", "4", "5", "6", "7", "8", "9"})
+        moved.Stages[0].Levels.push_back({.LevelId = levelId});
+    event().SetBalance(moved, 0);
+    EXPECT_EQ(progress().CurrentLevelIndexGlobal(), 1u);
+    EXPECT_TRUE(progress().GetStageLevelProgressDatas(0)[1].IsComplete());
+}
+
 TEST_F(PostcardTest, AnotherDevicesProgressIsMergedOnceAndItsEndEndsTheEvent) {
     startEvent();
     postcards::complete(event(), 33);
@@ -226,11 +262,10 @@ TEST_F(PostcardTest, AnEventThatRanOutWhileTheGameWasClosedWaitsTwoDaysWithItsLa
     id = liveOps().start("owl_post", date(), 3);
     nextSession();
     postcards::waitUntilReady(*this, id);
-    quit();
-    passHours(5 * 24 + 1);
-    startInMenu();
-    settle();
-    EXPECT_EQ(reported("lo_screen", "type"), Texts{"g_event_time_over"});
+    beginLevel();
+    restartAfter(5 * 24 + 1);
+    EXPECT_FALSE(hasSavedGame() || hasLevelFile());
+    EXPECT_EQ(std::ranges::count(reported("lo_screen", "type"), "g_event_time_over"), 1);
     EXPECT_EQ(reported("lo_finish", "reason"), (Texts{"time", "time"}));
     EXPECT_EQ(screen(), "main_screen");
     EXPECT_TRUE(isGone());
@@ -251,6 +286,7 @@ TEST_F(PostcardTest, ALevelThatIsWonAfterTheTimeStillWinsTheEvent) {
 TEST_F(PostcardTest, AnEventThatVanishesComesBackWithItsProgress) {
     startEvent();
     postcards::complete(event(), 4);
+    beginLevel();
     liveOps().drop(id);
     nextSession();
     EXPECT_EQ(statesButWaiting().back(), "disappeared");
@@ -263,8 +299,44 @@ TEST_F(PostcardTest, AnEventThatVanishesComesBackWithItsProgress) {
     nextSession();
     postcards::waitUntilReady(*this, id);
     EXPECT_EQ(postcards::nextLevel(event()).LevelNum, 5u);
+    EXPECT_TRUE(hasSavedGame());
     tapBanner();
     waitForScreen("ge_screen");
+
+    liveOps().drop(id);
+    nextSession();
+    restartAfter(16 * 24 + 1);
+    EXPECT_FALSE(hasSavedGame() || hasLevelFile());
+}
+
+TEST_F(PostcardTest, ARunThatReusesTheLevelsOfAVanishedOneBeginsThemAnew) {
+    startEvent();
+    beginLevel();
+    liveOps().drop(id);
+    liveOps().drop(liveOps().start("owl_post", date(), 1));  // it has the other set
+    id = liveOps().start("owl_post", date(), 20);
+    nextSession();
+    postcards::waitUntilReady(*this, id);
+    EXPECT_FALSE(hasSavedGame());
+
+    restartAfter(0);
+    const auto first = level;
+    beginLevel();
+    EXPECT_EQ(level, first);
+    restartAfter(16 * 24 + 1);  // the vanished one's end
+    EXPECT_TRUE(hasSavedGame());
+}
+
+TEST_F(PostcardTest, ASegmentWithoutABalanceGetsTheDefaultOne) {
+    id = postcards::schedule(*this, 3, 1);
+    startInMenu();
+    waitUntil("the packages", [] { return packageFiles() == 4; });
+    event().MetaData().Segment = 2;
+    event().MetaData().SetFlag(PostcardEventFlags::SegmentSelected);
+    passHours(1);
+    postcards::waitUntilReady(*this, id);
+    EXPECT_EQ(event().Segment(), 0);
+    EXPECT_EQ(reported("lo_validation_error", "message"), Texts{"balance bytes are null. path: postcard_balance_2"});
 }
 
 TEST_F(PostcardTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMended) {

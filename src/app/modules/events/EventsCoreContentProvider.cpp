@@ -1,6 +1,7 @@
 #include "app/modules/events/EventsCoreContentProvider.h"
 
 #include "app/features/EventType.h"
+#include "app/modules/events/EventLevelsRegister.h"
 #include "game_data/catalogs/StoredCatalogs.h"
 #include "game_data/catalogs/VexaPathHelper.h"
 #include "game_data/levels/VexaLevelsDataLoader.h"
@@ -33,8 +34,12 @@ void EventsCoreContentProvider::UpdateCatalogs(bool forceClear) {
 
 void EventsCoreContentProvider::UpdateEventCatalog(EventKey event, bool forceUpdate) {
     if (_catalogs.contains(event) && !forceUpdate) return;
-    if (auto catalog = TryLoadCatalog(event))
-        _levelsLoader->LoadLevelsFromCatalog(&(_catalogs[event] = std::move(*catalog)), AllLevels);
+    auto catalog = TryLoadCatalog(event);
+    if (!catalog) return;
+    // A game that is saved for a level new to this event was begun in another one.
+    for (const VexaLevel& level : EventLevelsRegister::Add(event, *catalog))
+        _services.Saves->GamesInProgress.EventsCore.Delete(level);
+    _levelsLoader->LoadLevelsFromCatalog(&(_catalogs[event] = std::move(*catalog)), AllLevels);
 }
 
 std::optional<EventsCoreContentProvider::Catalog> EventsCoreContentProvider::TryLoadCatalog(EventKey event) const {
@@ -80,11 +85,11 @@ const EventsCoreContentProvider::Catalog* EventsCoreContentProvider::FindLevelCa
 }
 
 void EventsCoreContentProvider::DropEvent(EventKey event) {
-    const auto dropped = _catalogs.extract(event);
-    if (!dropped) return;
-    for (const VexaLevel& level : dropped.mapped().VexaContentLevels.Sequence) {
+    _catalogs.erase(event);
+    const Catalog dropped = EventLevelsRegister::Remove(event);
+    for (const VexaLevel& level : dropped.VexaContentLevels.Sequence) {
         _services.Saves->GamesInProgress.EventsCore.Delete(level);
-        _levelsLoader->DeleteLevel(level, dropped.mapped().Meta.Quality);
+        _levelsLoader->DeleteLevel(level, dropped.Meta.Quality);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "modules/common/pictures/PictureUtils.h"
 
+#include "core/log/VLog.h"
 #include "core/pictures/PVRImage.h"
 
 namespace quillora::modules {
@@ -15,7 +16,8 @@ std::unique_ptr<engine::Texture> PictureUtils::ToTexturePvr(std::span<const std:
     const auto* first = reinterpret_cast<const std::uint8_t*>(bytes.data());
     const core::PVRImage image({first, first + bytes.size()});
     return image.IsValid() ? image.LoadIntoTexture(filterMode) : nullptr;
-} catch (const std::exception&) {
+} catch (const std::exception& e) {
+    log::VDebug::LogException(std::runtime_error(std::string("[LiveOpsUtils] ToTexturePvr: ") + e.what()));
     return nullptr;
 }
 

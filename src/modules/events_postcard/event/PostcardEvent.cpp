@@ -61,6 +61,7 @@ void PostcardEvent::TakeConfiguredDuration() {
 void PostcardEvent::Initialize() {
     TakeConfiguredDuration();
     _awards.Cache();
+    _avatars.Cache();
     _packages->StartDownload();
     _state->Initialize();
 }

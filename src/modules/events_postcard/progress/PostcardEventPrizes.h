@@ -35,6 +35,8 @@ public:
     explicit PostcardEventAvatarsController(std::vector<events::MasterConfigEventAvatar> avatars)
         : _avatars(std::move(avatars)) {}
 
+    void Cache() const {}
+    void TryClaimAvatar(std::uint32_t /*id*/) const {}
     void UseNewAvatars(std::vector<events::MasterConfigEventAvatar> avatars) { _avatars = std::move(avatars); }
 
     bool IsAvatars() const { return !_avatars.empty(); }

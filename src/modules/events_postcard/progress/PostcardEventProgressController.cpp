@@ -203,7 +203,11 @@ void Progress::Recount() {
             return each.StageIndex == stage && each.LocalLevelIndex == i && each.IsComplete();
         });
         if (entry == Data().LevelsProgress.end()) continue;
-        entry->LevelId = LevelsOf(stage)[i].LevelId;
+        const std::string& levelId = entry->LevelId = LevelsOf(stage)[i].LevelId;
+        // The open entry of a level that has moved onto this cell would let the cell count twice.
+        std::erase_if(Data().LevelsProgress, [stage, levelId](const Level& each) {
+            return each.StageIndex == stage && each.LevelId == levelId && !each.IsComplete();
+        });
         ++completed;
     }
     Data().CurrentStageCompletedCounter = completed;
@@ -251,6 +255,7 @@ void Progress::ClaimUnwatched(std::uint32_t stage) const {
         awardId = _ev.EventAwardsController().GetAwardId(stage);
         _ev.EventAwardsController().TryClaimAward(stage);
     }
+    if (_unwatched.Avatar) _ev.EventAvatarsController().TryClaimAvatar(*_unwatched.Avatar);
     PostcardAnalytics::RewardsClaim(_ev, awardId, _unwatched.Rewards, _unwatched.Avatar);
 }
 

@@ -13,6 +13,11 @@ namespace quillora::postcard {
 /// Lets an event answer some of the module's keys with texts of other names. Of a repeated key the first counts.
 class PostcardLocalizationKeysSwapDictionary : public engine::Settings {
 public:
+    template <class Item>
+    struct SwapDict {
+        std::vector<Item> SwapDictionary;
+    };
+
     bool Validate(std::string& error) const;
     std::optional<std::string> TryGetValue(std::string_view key) const;
 
