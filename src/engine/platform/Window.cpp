@@ -105,6 +105,9 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     SDL_GL_SetSwapInterval(1);
     _state->screenChanged = app().device().onScreenChanged.subscribe([window = _state->window] {
         const Vec2i size = windowSize();
+        Vec2i now;
+        SDL_GetWindowSize(window, &now.x, &now.y);
+        if (size == now) return;  // a move that changes nothing is waited for a tenth of a second
         SDL_SetWindowSize(window, size.x, size.y);
         SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     });
