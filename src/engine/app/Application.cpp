@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 
 #include <cstdlib>
+#include <future>
 #include <random>
 #include <thread>
 
@@ -55,10 +56,14 @@ Application::Application(ApplicationSettings settings)
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences");
-    if (_settings.window) _window = std::make_unique<Window>(_settings);
+    _assets = std::make_unique<Assets>(_settings.assets);
+    if (_settings.window) {
+        // Listing the assets takes about as long as opening the window; both have ended at the brace.
+        const auto listing = std::async(std::launch::async, [this] { return _assets->files().contains(""); });
+        _window = std::make_unique<Window>(_settings);
+    }
     _renderer = std::make_unique<Renderer>(_settings);
     _audio = std::make_unique<Audio>(_settings.window);
-    _assets = std::make_unique<Assets>(_settings.assets);
     _web = std::make_unique<Web>();
     _layout = std::make_unique<Layout>();
     _input = std::make_unique<Input>();
