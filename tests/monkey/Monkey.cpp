@@ -4,6 +4,8 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
 #include "game_data/saves/SaveDataManager.h"
+#include "player/Calendar.h"
+#include "player/Postcards.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/board/tiles/LetterSlot.h"
@@ -42,6 +44,8 @@ Monkey::Monkey(std::uint64_t seed) : _random(seed) {
     setFact("consent", isNew ? "ask" : "accepted");
     if (isNew)
         start();
+    else if (oneIn(4))
+        startWithPrizesDue();
     else
         startWithMatchesBehind(oneOf<std::uint32_t>({0, 5, 40}));
 }
@@ -53,6 +57,17 @@ void Monkey::startWithMatchesBehind(std::uint32_t matches) {
     progress.SetTotalMatches(matches);
     progress.Save(true);
     restart();
+}
+
+/// No life is long enough to earn them: last month's cup, and one postcard or all.
+void Monkey::startWithPrizesDue() {
+    _hasServices = true;
+    const auto event = postcards::schedule(*this);
+    services().heal();
+    setOnline(true);
+    startInMenu();
+    postcards::complete(postcards::waitUntilReady(*this, event), oneOf<int>({9, 34}));
+    calendar::remember({2026, 2, 1}, 28);
 }
 
 void Monkey::act() {

@@ -57,6 +57,7 @@ private:
     void changeConfig();
     void turnDevice();
     void startWithMatchesBehind(std::uint32_t matches);
+    void startWithPrizesDue();
     void chooseSurroundings();
 
     // WayOut.cpp
