@@ -53,8 +53,8 @@ TEST_F(RateUsTest, TheWindowComesAfterTheFirstFifthAndFifteenthWin) {
     std::vector<int> asked;
     auto& rules = *rateUs().Controller();
     for (int games = 0; games < 60 && rules.SuccessCounter() < 15; ++games) {
-        const auto wouldOnlyTakeTime = [](int wins) { return wins > 0 && wins != 4 && wins < 13; };
-        while (wouldOnlyTakeTime(rules.SuccessCounter())) rules.RegisterEvent(widgets::RateEventType::Success);
+        ASSERT_TRUE(waitForTurn());
+        skipToLastMove(5);
         playToEnd();
         if (waitAtMost(3, [&] { return screen() == "rate_us"; })) {
             asked.push_back(rules.SuccessCounter());
