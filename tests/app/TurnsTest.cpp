@@ -83,6 +83,39 @@ TEST_F(TurnsTest, EqualScoresAreATie) {
     EXPECT_EQ(screen(), "tie_screen");
 }
 
+TEST_F(TurnsTest, TheWholeHandEarnsItsBonusOnlyWhereThatIsSwitchedOn) {
+    const auto pointsOfAWholeHand = [](int hasBonus) {
+        BoardPlayer player;  // the same seed deals the same game
+        player.setConfig("deckbonus_enabled", hasBonus);
+        player.startPastFirstLevel();
+        player.startGame();
+        EXPECT_EQ(player.placeRightTiles(), 5);
+        player.submit();
+        player.waitForTurn();
+        return player.session().ScoreboardView->GetScore(PlayerType::User);
+    };
+    const int without = pointsOfAWholeHand(0);
+    EXPECT_EQ(pointsOfAWholeHand(1), without + 5);
+}
+
+TEST_F(TurnsTest, AnalyticsHearsOfTheCatalogTheGameAndItsMoves) {
+    setServices(Services::Up);
+    startPastFirstLevel();
+    waitUntil("the catalog", [] { return !Journal::Events("g_levels_update_completed").empty(); });
+    EXPECT_FALSE(Journal::Events("g_levels_update_needed").empty());
+    startGame();
+    for (int moves = 1; moves <= 4; ++moves) {
+        placeRightTiles(1);
+        submit();
+        waitForTurn();
+        EXPECT_EQ(Journal::Events(fmt::format("word{}", moves)).size(), moves <= 3 ? 1u : 0u) << moves;
+    }
+    std::string journal;
+    for (const engine::Value& line : Journal::Lines()) journal += line.text();
+    for (const char* common : {"game_id", "mode_global", "game_num_open_global"})
+        EXPECT_LT(journal.find(common), journal.find("g_game_start")) << common;
+}
+
 TEST_F(TurnsTest, AWrongLetterCostsAPointAndComesBack) {
     setConfig("g_move_game_modes", "0");
     startGame();

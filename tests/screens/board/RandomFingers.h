@@ -157,7 +157,8 @@ private:
         EXPECT_FALSE(_board.ButtonsContainer->IsLocked());
         step(_board.ZoomBehaviour->ResetZoom(true) + 0.1f);
         for (const auto& tile : Tiles()) {
-            if (!tile->IsShown()) continue;
+            if (!tile->GetLetter()) continue;
+            EXPECT_TRUE(tile->IsShown()) << tile->DeckIndex();
             EXPECT_TRUE(tile->CurrentSlot() ? IsAt(tile, tile->CurrentSlot()) : IsHome(*tile)) << tile->DeckIndex();
             press(tile);
             moveTo(Vec2{5, 5});

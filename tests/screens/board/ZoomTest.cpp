@@ -169,6 +169,18 @@ TEST_F(ZoomTest, WhatIsPendingEndsWithTheScreen) {
     step(1);
 }
 
+TEST_F(ZoomTest, AZoomThatIsUnderWayEndsWithTheScreen) {
+    DealZoomable();
+    tap(Slot(4, 5));
+    tap(Slot(4, 5));
+    step(0.05f);
+    ASSERT_GT(Zoom(), 1);
+    const auto before = platform::standin::Journal::Lines().size();
+    view->destroy();
+    step(1);
+    EXPECT_EQ(platform::standin::Journal::Lines().size(), before) << "its end was still reported";
+}
+
 TEST_F(ZoomTest, RandomFingersLoseNoTileAndOpenNoGap) {
     Deal(R"({"zoom_enabled": true, "tile_highlight_enabled": true})");
     RandomFingers fingers(board, 1);
