@@ -176,11 +176,11 @@ def most_shared(levels):
 def measure(levels, wanted, has_tutorial):
     """(what, its value, whether that is good enough) for a catalog."""
     lengths = [len(word) for level in levels for word, _ in level.words]
-    short = 100 * sum(length in (2, 3) for length in lengths) / sum(length > 1 for length in lengths)
+    short = 100 * sum(length <= 3 for length in lengths) / len(lengths)
     pictured = 100 * sum(bool(level.pictures) for level in levels) / len(levels)
     texts = [clue for level in levels for word, clue in level.words if word[1:] and clue[0] != "["]
     median = statistics.median(map(len, texts))
-    clues_back = returns(levels, lambda level: [clue.upper() for _, clue in level.words], CLUE_PAUSE)
+    clues_back = returns(levels, lambda level: [clue.upper().replace("\xa0", " ") for _, clue in level.words], CLUE_PAUSE)
     words_back = returns(levels, lambda level: [word for word, _ in level.words if word[3:]], WORD_PAUSE)
     words_back += returns(levels, lambda level: [word for word, _ in level.words if word[1:]], SHORT_WORD_PAUSE)
     single = 100 * lengths.count(1) / len(lengths)

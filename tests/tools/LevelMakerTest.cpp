@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <set>
 
 #include "engine/app/Application.h"
@@ -88,6 +89,37 @@ TEST(Words, KnowWhichCluesDontGoTogether) {
     EXPECT_TRUE(Clue{.stems = StemsOf("Baby horses")}.tells(answer(u"HORSE")));
     const auto ofS = answer(u"S").clues;
     EXPECT_TRUE(std::ranges::any_of(ofS, [&](const Clue& clue) { return clue.tells(answer(u"OSTRICH")); }));
+}
+
+/// Of a list that has these lines.
+Words WordsOf(const std::string& lines, const Measure& measure) {
+    engine::Application application;
+    const auto folder = application.settings().data;
+    const std::string header = "word\tclue\tdifficulty\tregion\n";
+    fs::create_directories(folder / "letters");
+    std::ofstream(folder / "en.tsv") << header << lines;
+    std::ofstream(folder / "letters/en.tsv") << header;
+    std::ofstream(folder / "pictures.tsv") << "picture\ten\tfr\tde\n";
+    std::ofstream(folder / "lookalikes.txt") << "duck swan\n";
+    return {folder, "en", "", measure};
+}
+
+TEST(Words, AShortWordOfAClueTellsAnAnswerButMayStandInTwoClues) {
+    const auto answers = WordsOf("PET\tTame animal\t1\t\nPUP\tYoung pet\t1\t\nVET\tPet doctor\t1\t\n", AllFits).answers;
+    const Clue& ofVet = answers[2].clues[0];
+    EXPECT_TRUE(ofVet.tells(answers[0]));
+    EXPECT_FALSE(ofVet.tells(answers[1]));
+    EXPECT_FALSE(ofVet.isLike(answers[1].clues[0]));
+}
+
+TEST(Words, TieAGapToItsNeighbourUnlessThePrintGetsSmall) {
+    const auto measure = [](const std::string& clue) { return Fit{.isSmall = clue.ends_with("\u00a0Petersburg")}; };
+    const auto answers =
+        WordsOf("DR\t... Watson\t1\t\nFRO\tTo and ...\t1\t\nST\t... Petersburg\t1\t\n", measure).answers;
+    EXPECT_EQ(answers[0].clues[0].text, "...\u00a0Watson");
+    EXPECT_EQ(answers[1].clues[0].text, "To and\u00a0...");
+    EXPECT_EQ(answers[2].clues[0].text, "... Petersburg");
+    EXPECT_EQ(answers[0].clues[0].look(), Clue{"... Watson"}.look());
 }
 
 TEST(LevelMaker, EasyLevelsHaveEasyClues) {

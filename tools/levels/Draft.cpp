@@ -10,11 +10,12 @@ constexpr double missingPicture = 6, furtherGap = 3;
 constexpr double picture = -1, formerClue = -2;  // better than any other clue
 constexpr int cluesForOneGap = 6;
 
-/// CAT and CATS, RAINBOW and RAIN, WRITER and WRITINGS.
+/// CAT and CATS, RAINBOW and RAIN, WRITER and WRITINGS, NOTE and NOTING.
 bool AreRelated(const std::u16string& a, const std::u16string& b) {
     const auto& [shorter, longer] = std::minmax(a, b, [](const auto& x, const auto& y) { return x.size() < y.size(); });
     const auto common = std::ranges::mismatch(shorter, longer).in1 - shorter.begin();
-    return (common > 2 && common + (common > 3 ? 2 : 0) >= std::ssize(shorter)) ||
+    const int ending = common > 3 ? 2 : shorter.ends_with('E');  // letters in which forms of one word may differ
+    return (common > 2 && common + ending >= std::ssize(shorter)) ||
            (shorter.size() > longestShortWord && longer.find(shorter) != longer.npos);
 }
 

@@ -86,13 +86,14 @@ private:
             if (isLetter(clues, x - stepX, y - stepY)) return;
             int length = 0;
             while (isLetter(clues, x + length * stepX, y + length * stepY)) ++length;
-            singleLetters += length == 1 && !(stepX ? x : y);
+            const bool isSingleLetter = length == 1 && !(stepX ? x : y);
+            singleLetters += isSingleLetter;
+            if (isSingleLetter || length > 1) shortWords += SurplusOfShortWords(length);
             if (length < 2) return;
             for (int i = 0; i < length; ++i)
                 placesOfCells[(y + i * stepY) * _columns + x + i * stepX] =
                     static_cast<std::uint8_t>(placeOf(length, i));
             fills += _choice[length];
-            shortWords += SurplusOfShortWords(length);
             if (length == 2) flaws += twoLetterWord;
         };
         for (int y = 0; y < _rows; ++y)
@@ -160,7 +161,7 @@ std::vector<int> Layout::runsThrough() const {
 }
 
 int SurplusOfShortWords(std::size_t length) {
-    return length < 2 ? 0 : (length <= longestShortWord ? 100 : 0) - shortWordsInHundred;
+    return (length <= longestShortWord ? 100 : 0) - shortWordsInHundred;
 }
 
 std::vector<Layout> MakeLayouts(Shape shape, const Words& words, std::size_t count) {

@@ -40,7 +40,7 @@ struct Shape {
     auto operator<=>(const Shape&) const = default;
 };
 
-/// Of all answers of two or more letters, at most this many in a hundred have two or three.
+/// Of all answers, at most this many in a hundred have three letters or fewer.
 inline constexpr int shortWordsInHundred = 30;
 /// What an answer of that length adds to the short ones beyond that, in hundredths of a word.
 int SurplusOfShortWords(std::size_t length);

@@ -32,11 +32,11 @@ std::vector<Try> TriesFor(const Aim& aim) {
     constexpr int mostSingleLetters = 3, rowsWhenNarrower = 9, fewestRows = 7;
     std::vector<Try> tries;
     for (int singles = 0; singles <= mostSingleLetters; ++singles) {
-        tries.push_back({{aim.width, aim.height, singles}, 30'000});
-        tries.push_back({{aim.width - 1, rowsWhenNarrower, singles}, 20'000});
+        tries.push_back({{aim.width, aim.height, singles}, 60'000});
+        tries.push_back({{aim.width - 1, rowsWhenNarrower, singles}, 40'000});
     }
     for (int height = aim.height - 1; height >= fewestRows; --height)
-        tries.push_back({{aim.width, height, mostSingleLetters}, 20'000});
+        tries.push_back({{aim.width, height, mostSingleLetters}, 40'000});
     return tries;
 }
 

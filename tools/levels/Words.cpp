@@ -53,14 +53,44 @@ std::string WithGapFilled(std::string text, const std::string& word) {
     return text;
 }
 
+std::vector<std::u16string> WordsOf(const std::string& clue) {
+    const auto text = Capitals(clue);
+    std::vector<std::u16string> words;
+    for (auto first = std::ranges::find_if(text, u_isalpha); first != text.end();) {
+        const auto end = std::find_if_not(first, text.end(), u_isalpha);
+        words.emplace_back(first, end);
+        first = std::find_if(end, text.end(), u_isalpha);
+    }
+    return words;
+}
+
+std::vector<Stem> ShortWordsOf(const std::string& clue) {
+    std::vector<Stem> stems;
+    for (const auto& word : WordsOf(clue))
+        if (word.size() == longestShortWord) stems.push_back(StemOf(word));
+    return stems;
+}
+
+/// Ties a gap or a question mark to the word beside it, so that it doesn't stand alone on a line.
+std::string WithSignsTied(const std::string& clue) {
+    const auto isSign = [](const std::string& part) { return part.find_first_not_of(".,?!:\"") == part.npos; };
+    const auto parts = Split(clue, ' ');
+    std::string text = parts.front();
+    for (std::size_t i = 1; i < parts.size(); ++i)
+        text += (isSign(parts[i]) || (i == 1 && isSign(parts[0])) ? "\u00a0" : " ") + parts[i];
+    return text;
+}
+
 void AddTexts(Clues& clues, const std::filesystem::path& file, std::string_view region, const Measure& measure) {
     const auto rows = ReadTable(file);
     for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
         const auto &word = (*row)[0], &text = (*row)[1], &difficulty = (*row)[2], &place = (*row)[3];
         if (!place.empty() && place != region) continue;
-        if (const Fit fit = measure(text); fit.room != Room::TooMuch)
-            clues[Capitals(word)].push_back(
-                {text, std::stoi(difficulty), fit, false, StemsOf(WithGapFilled(text, word))});
+        const Fit fit = measure(text);
+        if (fit.room == Room::TooMuch) continue;
+        const auto tied = WithSignsTied(text), whole = WithGapFilled(text, word);
+        clues[Capitals(word)].push_back({!fit.isSmall && measure(tied) == fit ? tied : text, std::stoi(difficulty), fit,
+                                         false, StemsOf(whole), ShortWordsOf(whole)});
     }
 }
 
@@ -82,18 +112,16 @@ void AddPictures(Clues& clues, const std::filesystem::path& folder, const std::s
 }  // namespace
 
 std::vector<Stem> StemsOf(const std::string& clue) {
-    const auto text = Capitals(clue);
     std::vector<Stem> stems;
-    for (auto first = text.begin(); first != text.end();) {
-        const auto end = std::find_if_not(first, text.end(), u_isalpha);
-        if (end - first > longestShortWord || end - first == std::ssize(text)) stems.push_back(StemOf({first, end}));
-        first = std::find_if(end, text.end(), u_isalpha);
-    }
+    for (const auto& word : WordsOf(clue))
+        if (word.size() > longestShortWord || word == Capitals(clue)) stems.push_back(StemOf(word));
     return stems;
 }
 
 std::u16string Clue::look() const {
-    return (isPicture ? u"\t" : u"") + Capitals(text);
+    auto look = (isPicture ? u"\t" : u"") + Capitals(text);
+    std::ranges::replace(look, u'\u00a0', u' ');
+    return look;
 }
 
 bool Clue::isLike(const Clue& other) const {
@@ -101,7 +129,7 @@ bool Clue::isLike(const Clue& other) const {
 }
 
 bool Clue::tells(const Answer& answer) const {
-    return std::ranges::count(stems, answer.stem);
+    return std::ranges::count(stems, answer.stem) || std::ranges::count(shortWords, answer.stem);
 }
 
 Words::Words(const std::filesystem::path& folder, const std::string& language, std::string_view region,

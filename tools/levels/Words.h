@@ -32,7 +32,8 @@ struct Clue {
     int difficulty = 1;  ///< from 1, easy, to 3
     Fit fit;
     bool isPicture = false;
-    std::vector<Stem> stems;  ///< of the words of its text; for a picture, of the things that it may be taken for
+    std::vector<Stem> stems;       ///< of the words of its text; for a picture, of the things that it may be taken for
+    std::vector<Stem> shortWords;  ///< of three letters: two clues may share one, but it may not be an answer
 
     /// Equal for clues that look the same on the board.
     std::u16string look() const;
