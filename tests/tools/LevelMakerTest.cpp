@@ -112,13 +112,15 @@ TEST(Words, AShortWordOfAClueTellsAnAnswerButMayStandInTwoClues) {
     EXPECT_FALSE(ofVet.isLike(answers[1].clues[0]));
 }
 
-TEST(Words, TieAGapToItsNeighbourUnlessThePrintGetsSmall) {
-    const auto measure = [](const std::string& clue) { return Fit{.isSmall = clue.ends_with("\u00a0Petersburg")}; };
+TEST(Words, TieAGapToItsNeighbourAndLeaveOutWhatThenFitsNoCell) {
+    const auto measure = [](const std::string& clue) {
+        return Fit{clue == "...\u00a0Petersburg" ? Room::TooMuch : Room::Cell};
+    };
     const auto answers =
         WordsOf("DR\t... Watson\t1\t\nFRO\tTo and ...\t1\t\nST\t... Petersburg\t1\t\n", measure).answers;
+    ASSERT_EQ(answers.size(), 2u);
     EXPECT_EQ(answers[0].clues[0].text, "...\u00a0Watson");
     EXPECT_EQ(answers[1].clues[0].text, "To and\u00a0...");
-    EXPECT_EQ(answers[2].clues[0].text, "... Petersburg");
     EXPECT_EQ(answers[0].clues[0].look(), Clue{"... Watson"}.look());
 }
 

@@ -67,11 +67,11 @@ std::vector<std::u16string> WordsOf(const std::string& clue) {
 std::vector<Stem> ShortWordsOf(const std::string& clue) {
     std::vector<Stem> stems;
     for (const auto& word : WordsOf(clue))
-        if (word.size() == longestShortWord) stems.push_back(StemOf(word));
+        if (word.size() > 1 && word.size() <= longestShortWord) stems.push_back(StemOf(word));
     return stems;
 }
 
-/// Ties a gap or a question mark to the word beside it, so that it doesn't stand alone on a line.
+/// Ties a gap or a question mark to the word beside it. Alone on a line, dots look like an umlaut on the word below.
 std::string WithSignsTied(const std::string& clue) {
     const auto isSign = [](const std::string& part) { return part.find_first_not_of(".,?!:\"") == part.npos; };
     const auto parts = Split(clue, ' ');
@@ -84,13 +84,12 @@ std::string WithSignsTied(const std::string& clue) {
 void AddTexts(Clues& clues, const std::filesystem::path& file, std::string_view region, const Measure& measure) {
     const auto rows = ReadTable(file);
     for (auto row = rows.begin() + 1; row != rows.end(); ++row) {
-        const auto &word = (*row)[0], &text = (*row)[1], &difficulty = (*row)[2], &place = (*row)[3];
+        const auto &word = (*row)[0], &difficulty = (*row)[2], &place = (*row)[3];
         if (!place.empty() && place != region) continue;
-        const Fit fit = measure(text);
-        if (fit.room == Room::TooMuch) continue;
-        const auto tied = WithSignsTied(text), whole = WithGapFilled(text, word);
-        clues[Capitals(word)].push_back({!fit.isSmall && measure(tied) == fit ? tied : text, std::stoi(difficulty), fit,
-                                         false, StemsOf(whole), ShortWordsOf(whole)});
+        const auto text = WithSignsTied((*row)[1]), whole = WithGapFilled(text, word);
+        if (const Fit fit = measure(text); fit.room != Room::TooMuch)
+            clues[Capitals(word)].push_back(
+                {text, std::stoi(difficulty), fit, false, StemsOf(whole), ShortWordsOf(whole)});
     }
 }
 

@@ -33,7 +33,7 @@ struct Clue {
     Fit fit;
     bool isPicture = false;
     std::vector<Stem> stems;       ///< of the words of its text; for a picture, of the things that it may be taken for
-    std::vector<Stem> shortWords;  ///< of three letters: two clues may share one, but it may not be an answer
+    std::vector<Stem> shortWords;  ///< of two or three letters: clues may share one, but it may not be an answer
 
     /// Equal for clues that look the same on the board.
     std::u16string look() const;
