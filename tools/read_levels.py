@@ -163,6 +163,11 @@ def returns(levels, things_of, pause):
     return count
 
 
+def look(clue):
+    """Equal for clues that a player takes for the same."""
+    return " ".join(clue.upper().split()).rstrip(" !?")
+
+
 def most_shared(levels):
     most, levels_of = 0, collections.defaultdict(list)
     for place, level in enumerate(levels):
@@ -180,7 +185,7 @@ def measure(levels, wanted, has_tutorial):
     pictured = 100 * sum(bool(level.pictures) for level in levels) / len(levels)
     texts = [clue for level in levels for word, clue in level.words if word[1:] and clue[0] != "["]
     median = statistics.median(map(len, texts))
-    clues_back = returns(levels, lambda level: [clue.upper().replace("\xa0", " ") for _, clue in level.words], CLUE_PAUSE)
+    clues_back = returns(levels, lambda level: [look(clue) for _, clue in level.words], CLUE_PAUSE)
     words_back = returns(levels, lambda level: [word for word, _ in level.words if word[3:]], WORD_PAUSE)
     words_back += returns(levels, lambda level: [word for word, _ in level.words if word[1:]], SHORT_WORD_PAUSE)
     single = 100 * lengths.count(1) / len(lengths)

@@ -22,7 +22,8 @@ TEST_P(FingersTest, RandomOnesLoseNoTileAndOpenNoGapWhileTurnsArePlayed) {
     RandomFingers fingers(session(), 1);
     fingers.buttons = {Spot(session().ViewComponents->SubmitButton)};
     const int openCells = game().OpenedCellsLeft();
-    fingers.Play(1000);
+    // How often they hit a free cell depends on the level's grid.
+    for (int round = 0; round < 3 && fingers.placements <= 20; ++round) fingers.Play(1000);
     EXPECT_GT(fingers.placements, 20);
     EXPECT_GT(fingers.zoomedFrames, 500);
     EXPECT_LT(game().OpenedCellsLeft(), openCells) << "no turn was played";

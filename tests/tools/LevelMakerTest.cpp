@@ -105,11 +105,25 @@ Words WordsOf(const std::string& lines, const Measure& measure) {
 }
 
 TEST(Words, AShortWordOfAClueTellsAnAnswerButMayStandInTwoClues) {
-    const auto answers = WordsOf("PET\tTame animal\t1\t\nPUP\tYoung pet\t1\t\nVET\tPet doctor\t1\t\n", AllFits).answers;
-    const Clue& ofVet = answers[2].clues[0];
-    EXPECT_TRUE(ofVet.tells(answers[0]));
-    EXPECT_FALSE(ofVet.tells(answers[1]));
-    EXPECT_FALSE(ofVet.isLike(answers[1].clues[0]));
+    const Words words = WordsOf(
+        "GO\tLeave\t1\t\nLETS\tAllows\t1\t\nPET\tTame animal\t1\t\nSACK\tLet go\t1\t\n"
+        "VETS\tDoctors for pets\t1\t\nWENT\tDid go\t1\t\n",
+        AllFits);
+    const auto answer = [&](const std::u16string& letters) { return words.answers[words.find(letters).value()]; };
+    const Clue letGo = answer(u"SACK").clues[0];
+    EXPECT_TRUE(letGo.tells(answer(u"GO")));
+    EXPECT_TRUE(letGo.tells(answer(u"LETS")));
+    EXPECT_FALSE(letGo.tells(answer(u"PET")));
+    EXPECT_TRUE(answer(u"VETS").clues[0].tells(answer(u"PET")));
+    EXPECT_FALSE(letGo.isLike(answer(u"WENT").clues[0]));
+}
+
+TEST(Words, KnowTheFormsOfOneWord) {
+    const std::tuple<std::u16string, std::u16string, bool> pairs[] = {
+        {u"CATS", u"CAT", true}, {u"NOTE", u"NOTING", true}, {u"RAIN", u"RAINBOW", true}, {u"IL", u"ILS", true},
+        {u"BU", u"BUE", true},   {u"IN", u"INK", false},     {u"CART", u"CARD", false},   {u"EAR", u"YEAR", false}};
+    for (const auto& [a, b, areRelated] : pairs)
+        EXPECT_EQ(AreRelated(a, b), areRelated) << std::string(b.begin(), b.end());
 }
 
 TEST(Words, TieAGapToItsNeighbourAndLeaveOutWhatThenFitsNoCell) {
@@ -121,7 +135,7 @@ TEST(Words, TieAGapToItsNeighbourAndLeaveOutWhatThenFitsNoCell) {
     ASSERT_EQ(answers.size(), 2u);
     EXPECT_EQ(answers[0].clues[0].text, "...\u00a0Watson");
     EXPECT_EQ(answers[1].clues[0].text, "To and\u00a0...");
-    EXPECT_EQ(answers[0].clues[0].look(), Clue{"... Watson"}.look());
+    EXPECT_EQ(answers[0].clues[0].look(), Clue{"... Watson!"}.look());
 }
 
 TEST(LevelMaker, EasyLevelsHaveEasyClues) {

@@ -10,15 +10,6 @@ constexpr double missingPicture = 6, furtherGap = 3;
 constexpr double picture = -1, formerClue = -2;  // better than any other clue
 constexpr int cluesForOneGap = 6;
 
-/// CAT and CATS, RAINBOW and RAIN, WRITER and WRITINGS, NOTE and NOTING.
-bool AreRelated(const std::u16string& a, const std::u16string& b) {
-    const auto& [shorter, longer] = std::minmax(a, b, [](const auto& x, const auto& y) { return x.size() < y.size(); });
-    const auto common = std::ranges::mismatch(shorter, longer).in1 - shorter.begin();
-    const int ending = common > 3 ? 2 : shorter.ends_with('E');  // letters in which forms of one word may differ
-    return (common > 2 && common + ending >= std::ssize(shorter)) ||
-           (shorter.size() > longestShortWord && longer.find(shorter) != longer.npos);
-}
-
 /// Such as "Bread and ...". Too many of them get dull.
 bool IsGap(const Clue& clue) {
     return std::ranges::any_of(std::array{"_", "...", "…"},

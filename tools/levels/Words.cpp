@@ -21,7 +21,7 @@ Stem StemOf(std::u16string_view word) {
     constexpr std::size_t longestStem = 5;
     UErrorCode status = U_ZERO_ERROR;
     static const auto* const accents = icu::Normalizer2::getNFDInstance(status);
-    if (word.size() > longestShortWord + 1 && word.ends_with('S')) word.remove_suffix(1);
+    if (word.size() > longestShortWord && word.ends_with('S')) word.remove_suffix(1);
     std::u16string stem;
     for (const char16_t letter : word.substr(0, longestStem)) {
         icu::UnicodeString parts;
@@ -117,9 +117,19 @@ std::vector<Stem> StemsOf(const std::string& clue) {
     return stems;
 }
 
+bool AreRelated(const std::u16string& a, const std::u16string& b) {
+    const auto& [shorter, longer] = std::minmax(a, b, [](const auto& x, const auto& y) { return x.size() < y.size(); });
+    if (shorter.size() == 2) return longer == shorter + u'S' || longer == shorter + u'E';
+    const auto common = std::ranges::mismatch(shorter, longer).in1 - shorter.begin();
+    const int ending = common > 3 ? 2 : shorter.ends_with('E');  // letters in which forms of one word may differ
+    return (common > 2 && common + ending >= std::ssize(shorter)) ||
+           (shorter.size() > longestShortWord && longer.find(shorter) != longer.npos);
+}
+
 std::u16string Clue::look() const {
     auto look = (isPicture ? u"\t" : u"") + Capitals(text);
     std::ranges::replace(look, u'\u00a0', u' ');
+    look.erase(look.find_last_not_of(u" !?") + 1);
     return look;
 }
 

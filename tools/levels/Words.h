@@ -25,6 +25,9 @@ using Stem = std::size_t;
 /// Short words such as "the" say nothing and have none, unless one is the whole clue.
 std::vector<Stem> StemsOf(const std::string& clue);
 
+/// Two forms of one word, or a word and its compound: CAT and CATS, NOTE and NOTING, RAIN and RAINBOW.
+bool AreRelated(const std::u16string& a, const std::u16string& b);
+
 struct Answer;
 
 struct Clue {
@@ -35,7 +38,7 @@ struct Clue {
     std::vector<Stem> stems;       ///< of the words of its text; for a picture, of the things that it may be taken for
     std::vector<Stem> shortWords;  ///< of two or three letters: clues may share one, but it may not be an answer
 
-    /// Equal for clues that look the same on the board.
+    /// Equal for clues that look the same on the board, but for a closing "!" or "?".
     std::u16string look() const;
     /// "Pause sound" and "Pause filler"; the pictures of a duck and a swan.
     bool isLike(const Clue& other) const;
