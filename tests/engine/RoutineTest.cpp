@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
+#include "engine/base/AtEnd.h"
+#include "engine/base/WhileAlive.h"
+#include "engine/motion/Answer.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
 #include "engine/object/Object.h"
@@ -163,6 +166,48 @@ TEST_F(RoutineTest, RoutinesWaitForOthersAndGetTheirErrors) {
     EXPECT_FALSE(handle.isRunning());
     EXPECT_EQ(events, (Events{"at once 0", "later 1", "meanwhile 2", "beside 3", "both 3", "fails 4", "expected 4",
                               "moved 7", "fails 7"}));
+}
+
+// A flow takes something, asks, and waits for an answer that comes, comes late, or never.
+TEST_F(RoutineTest, WhatAFlowHasTakenIsFreeHoweverItEnds) {
+    const struct {
+        const char* name;
+        std::function<void(RoutineHandle&, std::function<void(int)>&)> end;
+        int answer;
+    } cases[] = {
+        {"answered, twice", [](auto&, auto& answer) { answer(7), answer(8); }, 7},
+        {"stopped, then answered", [](auto& flow, auto& answer) { flow.stop(), answer(7); }, 0},
+        {"failed", [](auto&, auto& answer) { answer(-1); }, 0},
+        {"its host destroyed, then answered", [this](auto&, auto& answer) { _host->object().destroy(), answer(7); }, 0},
+    };
+    for (const auto& test : cases) {
+        int held = 0, answered = 0;
+        std::function<void(int)> answer;
+        RoutineHandle flow = _host->start([&]() -> Routine {
+            ++held;
+            const AtEnd hold([&] { --held; });
+            const Answer<int> number;
+            answer = number.callback();
+            co_await number.wait();
+            if (*number < 0) throw std::runtime_error("as the test wants");
+            answered = *number;
+        });
+        EXPECT_EQ(held, 1) << test.name;
+        test.end(flow, answer);
+        _app.step(1);
+        _app.step(1);
+        EXPECT_EQ(held, 0) << test.name;
+        EXPECT_EQ(answered, test.answer) << test.name;
+    }
+}
+
+TEST_F(RoutineTest, ACallbackThatOutlivesItsOwnerDoesNothing) {
+    int calls = 0;
+    const std::function<void()> late = whileAlive(_host.get(), [&] { ++calls; });
+    late();
+    _host->object().destroy();
+    late();
+    EXPECT_EQ(calls, 1);
 }
 
 }  // namespace

@@ -1,19 +1,28 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
+#include "engine/base/AtEnd.h"
 #include "engine/base/Event.h"
+#include "engine/base/WhileAlive.h"
 #include "shell/locks/Holders.h"
 
 namespace quillora::shell {
 
 /// A lock that stays shut as long as anyone holds it.
-class Locker {
+class Locker : public engine::Tracked {
 public:
     static constexpr std::string_view Tag = "[Locker]";
 
     explicit Locker(std::string name) : _name(std::move(name)) {}
 
+    /// Shut until the answer goes; each hold counts for itself.
+    [[nodiscard]] engine::AtEnd Hold() {
+        const auto requester = std::make_shared<char>();  // an identity of its own
+        Lock(requester.get());
+        return engine::AtEnd(engine::whileAlive(this, [this, requester] { Unlock(requester.get()); }));
+    }
     void Lock(Holder requester) {
         if (_lockers.Add(requester)) OnLock();
     }
