@@ -31,6 +31,8 @@ function(layer folder)
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py ${CMAKE_SOURCE_DIR}/src ${folder} ${types}
     DEPENDS ${headers} ${types}.headers ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py
     COMMENT "Listing the reflected types of ${folder}" VERBATIM)
+  # With a target that waits for nothing, the list doesn't wait for the layers below, and all compile side by side.
+  add_custom_target(types_${target} DEPENDS ${types})
 
   add_library(${target} SHARED ${sources} ${headers} ${types})
   target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/src)
