@@ -7,6 +7,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Image.h"
 #include "engine/platform/Files.h"
 #include "engine/sound/AudioClip.h"
 
@@ -63,6 +64,15 @@ TEST_F(BundleTest, HoldsAssetsByNameAndType) {
     const Ref<Asset> button = bundle->find("event/button", typeOf<Template>());
     bundle.reset();
     EXPECT_FALSE(button);
+}
+
+TEST_F(BundleTest, BringsColoursOfItsOwn) {
+    write("palette.json", R"({ "type": "Palette", "colors": { "sealing wax": "#ff0000" } })");
+    write("letter.json", R"({ "Image": { "color": "sealing wax" }, "children": [ { "Image": { "color": "white" } } ] })");
+    const auto bundle = Bundle::fromMemory(pack());
+    const Object& letter = dynamic_cast<Template&>(*bundle->find("letter", typeOf<Template>())).instantiate();
+    EXPECT_EQ(letter.get<Image>()->color(), Color(1, 0, 0, 1));
+    EXPECT_EQ(letter.child(0).get<Image>()->color(), Color::white());  // the program's
 }
 
 TEST_F(BundleTest, DamageIsAnErrorAndNeverMore) {

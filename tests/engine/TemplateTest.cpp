@@ -88,6 +88,7 @@ TEST_F(TemplateTest, MistakesNameFileAndLine) {
         {"{ \"children\": [\n { \"use\": \"nothing\" } ] }", "bad.json:2: there is no Template \"nothing\""},
         {"{ \"use\": \"bad\" }", "bad.json:1: \"bad\" uses itself"},
         {"{ \"Witness\": { \"icon\": \"Nowhere\" } }", "bad.json:1: there is no \"Nowhere\" below Object"},
+        {"{ \"Image\": {\n \"color\": \"inc\" } }", "bad.json:2: there is no colour \"inc\" in the palette"},
     };
     for (const auto& [text, message] : mistakes) {
         write("bad", text);

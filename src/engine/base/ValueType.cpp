@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/assets/Palette.h"
+
 namespace engine {
 
 bool anyFieldPerCopy(const TypeInfo& type) {
@@ -28,7 +30,7 @@ void readNumbers(const Value& value, std::span<float> out) {
     for (std::size_t i = 0; i < out.size(); ++i) out[i] = static_cast<float>(value.items()[i].asNumber());
 }
 
-void Reader<Color>::read(const Value& value, Color& out, ReadScope&) {
+void Reader<Color>::read(const Value& value, Color& out, ReadScope& scope) {
     if (!value.isString()) {
         float v[4];
         readNumbers(value, v);
@@ -36,9 +38,13 @@ void Reader<Color>::read(const Value& value, Color& out, ReadScope&) {
         return;
     }
     const std::string& text = value.asString();
+    if (!text.starts_with('#')) {
+        out = Palette::color(value, scope.source());
+        return;
+    }
     std::uint32_t code = 0;
     const char* end = text.data() + text.size();
-    if ((text.size() != 7 && text.size() != 9) || text[0] != '#' || std::from_chars(text.data() + 1, end, code, 16).ptr != end)
+    if ((text.size() != 7 && text.size() != 9) || std::from_chars(text.data() + 1, end, code, 16).ptr != end)
         throw ValueError(value.line(), "expected a colour such as \"#3a7bd5\"");
     if (text.size() == 7) code = code << 8 | 0xFF;
     out = Color32(code >> 24 & 0xFF, code >> 16 & 0xFF, code >> 8 & 0xFF, code & 0xFF);
