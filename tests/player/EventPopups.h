@@ -53,10 +53,10 @@ inline CommonFinishPopupSettings timeUp() {
 }
 
 inline CommonPromoPopupSettings promo(const char* okKey = "events_promo_later") {
-    auto settings = popups().Promo("events_promo_title", "events_promo_text", "events_promo_play", okKey);
+    auto settings = popups().Promo("events_promo_title", "events_promo_text", "events_promo_play",
+                                   quillora::core::VTime::Now().AddHours(53.5),
+                                   {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"}, okKey);
     settings.PopupContentPrefab = load<CommonPromoPopupContent>("events/popups/content_gift");
-    settings.FinishDateTime = quillora::core::VTime::Now().AddHours(53.5);
-    settings.TimerKeys = {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"};
     return settings;
 }
 

@@ -46,7 +46,7 @@ inline void tapBanner(GamePlayer& player) {
 
 /// As somebody who has met an event before.
 inline void skipTutorial() {
-    controller().CommonData().SetFlag(quillora::postcard::PostcardCommonFlags::TutorialShown, true);
+    controller().CommonData().SetFlag(quillora::postcard::PostcardCommonFlags::TutorialShown);
 }
 
 /// For the first level of the current postcard that isn't complete.

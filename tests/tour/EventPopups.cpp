@@ -16,7 +16,7 @@ void openAvatarPopup() {
     BindToEvent(popup, ev.EventType, ev.AnalyticsEventMeta.EventId);
     if (auto* timer = popup.getInChildren<CommonUiTimer>()) {
         timer->Initialize(ev.EventType, ev.AnalyticsEventMeta.EventId, ev.TimerKeys);
-        timer->StartTimer(ev.FinishDateTime, true);
+        timer->StartTimer({.Finish = ev.FinishDateTime, .ZerosOnFinish = true});
     }
     windows.Open<Popup>(true);
 }
@@ -36,23 +36,23 @@ const Leg eventPopups("event_popups", [](Tour& tour) {
         tour.look(name + "_2");
         tour.go("common_ok", menu);
     };
-    door().OpenCommonTutorial(tutorial(), true);
+    door().OpenCommonTutorial(tutorial());
     lookAtPages("tutorial");
-    door().OpenCommonReward(reward(), true);
+    door().OpenCommonReward(reward());
     lookAtPages("reward");
-    door().OpenCommonFinish(timeUp(), true);
+    door().OpenCommonFinish(timeUp());
     lookAndLeave("time_up");
-    door().OpenCommonPromo(promo(), true);
+    door().OpenCommonPromo(promo());
     lookAndLeave("promo");
-    door().OpenCommonPromoWithGradient(promoWithGradient(), true);
+    door().OpenCommonPromoWithGradient(promoWithGradient());
     lookAndLeave("promo_gradient");
     openAvatarPopup<CommonAvatarPromotionPopupVc>();
     lookAndLeave("avatar_promo");
     openAvatarPopup<CommonAvatarRewardPopupVc>();
     lookAndLeave("avatar_reward");
-    popups().ShowAlert(EventsAlertPopupType::SomethingWrong, nullptr, nullptr, "", true);
+    popups().ShowAlert({EventsAlertPopupType::SomethingWrong}, "");
     lookAndLeave("something_wrong");
-    popups().ShowAlert(EventsAlertPopupType::NoDiskSpace, nullptr, nullptr, "", true);
+    popups().ShowAlert({EventsAlertPopupType::NoDiskSpace}, "");
     lookAndLeave("storage_full");
     door().ShowLoadingScreen(nullptr, popups().Meta);
     lookAndLeave("loading");

@@ -63,8 +63,7 @@ NextLevels PostcardController::GetNextLevels(std::uint32_t eventId, std::uint32_
 
 events::StartConditionList PostcardController::GetConditions(
     const Dictionary<std::uint32_t, std::uint32_t>& configConditions) const {
-    events::SubControllerStartConditions::Parameters unknown;
-    return CoreInitializationData().StartConditions->GetConditions(configConditions, unknown);
+    return CoreInitializationData().StartConditions->GetConditions(configConditions).Conditions;
 }
 
 std::uint8_t PostcardController::GetSegment() const {

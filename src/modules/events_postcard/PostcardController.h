@@ -44,8 +44,8 @@ public:
     std::vector<PostcardCurrentEventSyncData> GetCurrentEventsData() const;
     std::vector<PostcardEventMetaBase> GetFinishedEventsData() { return _commonData.GetFinishedEventsData(); }
     void ApplyFinishedEventsData(std::vector<PostcardEventMetaBase> finishedEvents);
-    /// A merge that fails is added to `error`, and doesn't stop the others.
-    void ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& currentEvents, std::string& error);
+    /// Answers which merges have failed, and why; they don't stop the others.
+    std::string ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& currentEvents);
     bool IsSyncLevelsInProgress() const { return _data.IsSyncLevelsInProgress; }
 
     // Its parts.

@@ -25,13 +25,13 @@ void PostcardController::ApplyFinishedEventsData(std::vector<PostcardEventMetaBa
         _commonData.SetFinishedEventFlag(ev->EventId());
         syncedIds.push_back(ev->EventId());
     }
-    _commonData.ApplyFinishedEventsData(finishedEvents, syncedIds);
+    std::ranges::copy(_commonData.ApplyFinishedEventsData(finishedEvents), std::back_inserter(syncedIds));
     _commonData.SaveFinished();
     PostcardAnalytics::OnSyncFinished(syncedIds);
 }
 
-void PostcardController::ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& currentEvents,
-                                                std::string& error) {
+std::string PostcardController::ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& currentEvents) {
+    std::string errors;
     for (const PostcardCurrentEventSyncData& record : currentEvents) {
         PostcardEvent* ev = _processor.GetEvent(record.EventId);
         if (!ev) {
@@ -42,9 +42,10 @@ void PostcardController::ApplyCurrentEventsData(const std::vector<PostcardCurren
             ev->HotApplySyncData(record);
         } catch (const std::exception& e) {
             PostcardAnalytics::HandleSyncException(e, false, events::ExceptionReason::invalid_value);
-            error += fmt::format("[{}] HotApplySyncData exception: {}", record.EventId, e.what());
+            errors += fmt::format("[{}] HotApplySyncData exception: {}", record.EventId, e.what());
         }
     }
+    return errors;
 }
 
 /// It waits among the cached ones for its configuration.

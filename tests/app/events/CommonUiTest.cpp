@@ -37,6 +37,11 @@ protected:
         settings.OnClosed = note("closed");
         return settings;
     }
+    template <class Settings>
+    Settings withoutMotion(Settings settings) {
+        settings.IsAnimated = false;
+        return settings;
+    }
     /// Since the last time.
     Strings happened() { return std::exchange(notes, {}); }
     void waitForPage(const char* key) { waitForText(text(key)), wait(0.5f); }
@@ -51,17 +56,17 @@ TEST_F(EventUiTest, EveryWayOutOfAPopupIsReportedAndClosesItOnce) {
         auto settings = noting(promo(okKey));
         settings.OnPlayPressed = note("play"), settings.OnOkPressed = note("ok");
         settings.OnClosePressed = note("close");
-        return door().OpenCommonPromo(settings, true);
+        return door().OpenCommonPromo(settings);
     };
     const auto openGradient = [&] {
         auto settings = noting(promoWithGradient());
         settings.OnPlayPressed = note("play"), settings.OnClosePressed = note("close");
-        return door().OpenCommonPromoWithGradient(settings, true);
+        return door().OpenCommonPromoWithGradient(settings);
     };
     const auto openFinish = [&] {
         auto settings = noting(timeUp());
         settings.OnButtonPressed = note("ok");
-        return door().OpenCommonFinish(settings, true);
+        return door().OpenCommonFinish(settings);
     };
     const auto twoButtons = std::bind_front(openPromo, "events_promo_later"),
                withCross = std::bind_front(openPromo, "");
@@ -92,7 +97,7 @@ TEST_F(EventUiTest, PagesTurnByButtonSwipeAndBackKeyAndOnlyTheLastOneCloses) {
     begin();
     auto settings = noting(tutorial());
     settings.OnPageChanged = [&](int page) { notes.push_back(std::to_string(page)); };
-    door().OpenCommonTutorial(settings, true);
+    door().OpenCommonTutorial(settings);
     waitForScreen("g_event_tutorial");
     back();
     tapText(text("common_continue"));
@@ -115,7 +120,7 @@ TEST_F(EventUiTest, AMedalThatCantBeFetchedLeavesASignAndIsThereTheNextTime) {
     for (const char* picture : {"events/popups/no_picture", "medals/quill/thumbnail"}) {
         begin();
         wait(1);
-        door().OpenCommonReward(reward(), true);
+        door().OpenCommonReward(reward());
         waitUntil(picture, [&] { return seesPicture(picture); });
         EXPECT_EQ(findPicture(picture)->rect().rotation().z, 0);
         tapText(text("common_continue"));
@@ -128,34 +133,35 @@ TEST_F(EventUiTest, AMedalThatCantBeFetchedLeavesASignAndIsThereTheNextTime) {
 
 TEST_F(EventUiTest, APopupBeneathAnotherIsNotClosedAndKeepsItsOwnSettings) {
     begin();
-    door().OpenCommonFinish(noting(timeUp()), false);
+    door().OpenCommonFinish(withoutMotion(noting(timeUp())));
     EXPECT_TRUE(door().GetWindowsManager()->GetTop()->IsSubscribed()) << "without its animation";
-    EXPECT_FALSE(door().OpenCommonFinish(timeUp(), false));
-    door().OpenCommonPromo(promo(), true);
+    EXPECT_FALSE(door().OpenCommonFinish(withoutMotion(timeUp())));
+    door().OpenCommonPromo(promo());
     EXPECT_FALSE(door().GetWindowsManager()->GetTop()->IsSubscribed()) << "with its animation";
     waitForScreen("g_promo_popup");
-    EXPECT_FALSE(door().OpenCommonFinish(timeUp(), true));
+    EXPECT_FALSE(door().OpenCommonFinish(timeUp()));
     back();
     waitForScreen("g_event_time_over");
     EXPECT_EQ(happened(), Strings{});
-    EXPECT_TRUE(door().CloseCommonFinish(true));
+    EXPECT_TRUE(door().CloseCommonFinish());
     waitForScreen(menu);
     EXPECT_EQ(happened(), Strings{"closed"});
-    EXPECT_FALSE(door().CloseCommonFinish(true));
+    EXPECT_FALSE(door().CloseCommonFinish());
 }
 
 TEST_F(EventUiTest, WindowsThatOpenFromOrOverAPopupLeaveItsClosingIntact) {
     begin();
     for (const bool animated : {true, false}) {
         auto settings = noting(promo());
+        settings.IsAnimated = animated;
         settings.OnPlayPressed = [] { door().ShowLoadingScreen(nullptr, popups().Meta); };
-        door().OpenCommonPromo(settings, animated);
+        door().OpenCommonPromo(settings);
         go("events_promo_play", "loading_screen");
         back();
         waitForScreen(menu);
         EXPECT_EQ(happened(), Strings{"closed"});
 
-        door().OpenCommonPromo(noting(promo()), animated);
+        door().OpenCommonPromo(settings);
         waitForScreen("g_promo_popup");
         door().ShowLoadingScreen(nullptr, popups().Meta);  // as a link from outside does
         waitForScreen("loading_screen");
@@ -163,9 +169,10 @@ TEST_F(EventUiTest, WindowsThatOpenFromOrOverAPopupLeaveItsClosingIntact) {
         go("events_promo_later", menu);
         EXPECT_EQ(happened(), Strings{"closed"});
 
-        auto first = timeUp();
-        first.OnClosed = [&] { door().OpenCommonFinish(noting(timeUp()), animated); };
-        door().OpenCommonFinish(first, animated);
+        auto first = timeUp(), second = noting(timeUp());
+        first.IsAnimated = second.IsAnimated = animated;
+        first.OnClosed = [&] { door().OpenCommonFinish(second); };
+        door().OpenCommonFinish(first);
         tapText(text("common_ok"));
         wait(1);
         EXPECT_TRUE(seesPicture("events/popups/hourglass"));
@@ -186,11 +193,11 @@ TEST_F(EventUiTest, APopupWithBrokenContentStillLetsThePlayerOutAndGoesOn) {
         return settings;
     };
     const std::pair<std::function<bool()>, const char*> cases[] = {
-        {[&] { return door().OpenCommonTutorial(noting(broken(tutorial())), true); }, "common_ok"},
-        {[&] { return door().OpenCommonReward(noting(broken(reward())), true); }, "common_ok"},
-        {[&] { return door().OpenCommonFinish(noting(broken(timeUp())), true); }, "common_ok"},
-        {[&] { return door().OpenCommonPromo(noting(broken(promo())), true); }, "events_promo_later"},
-        {[&] { return door().OpenCommonPromoWithGradient(noting(broken(promoWithGradient())), true); },
+        {[&] { return door().OpenCommonTutorial(noting(broken(tutorial()))); }, "common_ok"},
+        {[&] { return door().OpenCommonReward(noting(broken(reward()))); }, "common_ok"},
+        {[&] { return door().OpenCommonFinish(noting(broken(timeUp()))); }, "common_ok"},
+        {[&] { return door().OpenCommonPromo(noting(broken(promo()))); }, "events_promo_later"},
+        {[&] { return door().OpenCommonPromoWithGradient(noting(broken(promoWithGradient()))); },
          "events_promo_play"}};
     for (const auto& [open, button] : cases) {
         EXPECT_TRUE(open());
@@ -211,17 +218,17 @@ TEST_F(EventUiTest, APopupWithoutATemplateSaysSoUnlessTheCurrentEventBringsOne) 
     go("tab_me", "me");
     tapText(text("awards_subtitle"));
     wait(1);
-    EXPECT_FALSE(door().OpenCommonTutorial(noting(tutorial()), false));
-    EXPECT_FALSE(door().OpenCommonReward(noting(reward()), false));
-    EXPECT_FALSE(door().OpenCommonPromo(noting(promo()), false));
-    EXPECT_FALSE(door().OpenCommonPromoWithGradient(noting(promoWithGradient()), false));
-    EXPECT_FALSE(door().OpenCommonFinish(noting(timeUp()), false));
+    EXPECT_FALSE(door().OpenCommonTutorial(withoutMotion(noting(tutorial()))));
+    EXPECT_FALSE(door().OpenCommonReward(withoutMotion(noting(reward()))));
+    EXPECT_FALSE(door().OpenCommonPromo(withoutMotion(noting(promo()))));
+    EXPECT_FALSE(door().OpenCommonPromoWithGradient(withoutMotion(noting(promoWithGradient()))));
+    EXPECT_FALSE(door().OpenCommonFinish(withoutMotion(noting(timeUp()))));
     EXPECT_TRUE(door().IsAnimatedOpen());
     back();
     waitForScreen("me");
 
     door().SetCurrent(900, 7);
-    EXPECT_TRUE(door().OpenCommonFinish(noting(timeUp()), true));
+    EXPECT_TRUE(door().OpenCommonFinish(noting(timeUp())));
     go("common_ok", "me");
     EXPECT_EQ(happened(), Strings{"closed"});
 }
@@ -234,7 +241,7 @@ TEST_F(EventUiTest, EachOpeningTakesTheTemplateOfTheEventThatIsCurrent) {
     door().AddSceneSettingsEvent(900, 7, package.get<ui::UiSceneSettingsBase>("windows"));
     for (const std::uint32_t eventId : {8, 7, 8}) {
         door().SetCurrent(900, eventId);
-        door().OpenCommonFinish(timeUp(), true);
+        door().OpenCommonFinish(timeUp());
         waitForScreen("g_event_time_over");
         EXPECT_EQ(seesPicture("events/popups/gift"), eventId == 7);
         go("common_ok", menu);
@@ -243,7 +250,7 @@ TEST_F(EventUiTest, EachOpeningTakesTheTemplateOfTheEventThatIsCurrent) {
 
 TEST_F(EventUiTest, AnAlertThatAFullWindowHasCoveredStillAnswers) {
     begin();
-    popups().ShowAlert(NoInternet, note("ok"), nullptr, "banner", true);
+    popups().ShowAlert({NoInternet, note("ok")}, "banner");
     waitForScreen("no_internet_popup");
     door().ShowLoadingScreen(nullptr, popups().Meta);
     waitForScreen("loading_screen");
@@ -260,9 +267,9 @@ TEST_F(EventUiTest, AlertsAnswerTheirButtonsAndTheBackKey) {
         {SomethingWrong, "smth_wrong_popup", "g_event_smth_wrong", nullptr, "ok"},
         {SomethingWrong, "smth_wrong_popup", "g_event_smth_wrong", "um_smth_wrong_popup_button", "contact_us"}};
     for (const auto& [type, screenId, name, button, action] : cases) {
-        EXPECT_TRUE(popups().ShowAlert(type, note("ok"), note("contact_us"), "banner", true));
+        EXPECT_TRUE(popups().ShowAlert({type, note("ok"), note("contact_us")}, "banner"));
         waitForScreen(screenId);
-        EXPECT_FALSE(popups().ShowAlert(NoInternet, nullptr, nullptr, "banner", true));
+        EXPECT_FALSE(popups().ShowAlert({NoInternet}, "banner"));
         EXPECT_EQ(sees(text("um_smth_wrong_popup_button")), type == SomethingWrong);
         button ? tapText(text(button)) : back();
         EXPECT_EQ(answerSheet(), action == std::string("contact_us")) << "the support desk";
@@ -278,7 +285,7 @@ struct Waiter : ICommonEventInstance, CommonEventScreenOpenerBase {
     Waiter() : CommonEventScreenOpenerBase(static_cast<ICommonEventInstance&>(*this)) {}
     bool Open() {
         return TryOpen(
-            popups().OpenerActions([this](auto&) { return hasScreen && door().OpenCommonPromo(promo(), true); }),
+            popups().OpenerActions([this](auto&) { return hasScreen && door().OpenCommonPromo(promo()); }),
             "banner");
     }
 
@@ -289,7 +296,7 @@ struct Waiter : ICommonEventInstance, CommonEventScreenOpenerBase {
     void Initialize() override {}
     void UpdateConfig(const MasterConfigEvent&) override {}
 
-    bool IsCanTryOpenEventScreen(std::string&) const override { return isAllowed; }
+    std::string_view ReasonToRefuse() const override { return isAllowed ? "" : "not yet"; }
     bool IsHasValidationError() const override { return isInvalid; }
     bool IsHasCrossValidationError() const override { return false; }
     DownloadInfo GetDownloadInfo() const override { return info; }

@@ -35,9 +35,9 @@ protected:
         const auto& game = controller().Managers();
         SubControllerStartConditions factory;
         factory.Initialize(game.AppController, *game.AdapterTutorial, *game.AdapterLevels);
-        SubControllerStartConditions::Parameters input, unknown;
+        SubControllerStartConditions::Parameters input;
         for (const auto& [type, parameter] : named) input[static_cast<std::uint32_t>(type)] = parameter;
-        auto conditions = std::make_unique<CommonEventStartConditions>(factory.GetConditions(input, unknown));
+        auto conditions = std::make_unique<CommonEventStartConditions>(factory.GetConditions(input).Conditions);
         conditions->Start();
         return conditions;
     }
@@ -93,6 +93,33 @@ TEST_F(EventsFrameworkTest, ATerminatorCallsOnlyWhenItsMomentComesWhileItWaits) 
     setDate(date().AddHours(1));
     wait(0.1f);
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(EventsFrameworkTest, WhatWaitsOnAServersClockDoesntCareForTheDevices) {
+    struct Server : modules::IClock {
+        core::DateTime Now() const override { return now; }
+        core::DateTime now{2026, 3, 2};
+    } server;
+    struct Condition : EventStartConditionTime {
+        using EventStartConditionTime::EventStartConditionTime;
+        void OnStart() override { WaitUntil({2026, 3, 3}); }
+    } condition(server);
+    std::string calls;
+    EventTimer timer;
+    CommonEventTerminator terminator(60, server);
+    condition.Reached.subscribe([&] { calls += "started "; });
+    condition.Start();
+    timer.Start(core::DateTime(2026, 3, 4), [&] { calls += "finished "; }, server);
+    terminator.Initialize([&] { calls += "terminated"; });
+    terminator.Launch(extensions::ToUnixTimestamp({2026, 3, 4}));
+
+    setDate({2030, 1, 1});
+    wait(0.1f);
+    EXPECT_EQ(calls, "");
+    server.now = {2026, 3, 4, 0, 1};
+    setDate({2020, 1, 1});
+    wait(0.1f);
+    EXPECT_EQ(calls, "started finished terminated");
 }
 
 TEST_F(EventsFrameworkTest, TimesAndAmountsAreWrittenShort) {

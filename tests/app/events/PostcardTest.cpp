@@ -212,9 +212,7 @@ TEST_F(PostcardTest, AnotherDevicesProgressIsMergedOnceAndItsEndEndsTheEvent) {
     unknown.EventId = 77;
 
     const int before = hints();
-    std::string error;
-    controller().ApplyCurrentEventsData({theirs, theirs, unknown}, error);
-    EXPECT_EQ(error, "");
+    EXPECT_EQ(controller().ApplyCurrentEventsData({theirs, theirs, unknown}), "");
     EXPECT_TRUE(event().MetaData().IsWon());
     EXPECT_EQ(hints(), before + 5);
     EXPECT_EQ(medals(), 3u);

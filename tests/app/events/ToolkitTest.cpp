@@ -46,10 +46,8 @@ struct Processor : CommonEventsProcessorBase<Instance> {
     void MarkEventsFinishedAsRemoved(const std::vector<MasterConfigEvent>&) override { log += "removeOthers"; }
     bool IsConfigValid(const MasterConfigEvent& config) override { return config.Meta->EventId != 13; }
     void WorkWithInvalidConfig(const MasterConfigEvent&) override { log += " invalid"; }
-    bool IsEventFinished(const MasterConfigEvent& config, bool& byRemove, bool& fully) override {
-        byRemove = removed.contains(config.Meta->EventId);
-        fully = ended.contains(config.Meta->EventId);
-        return byRemove || fully || config.Meta->EventId == 2;
+    EventFinish IsEventFinished(const MasterConfigEvent& config) override {
+        return {.ByRemove = removed.contains(config.Meta->EventId), .Fully = ended.contains(config.Meta->EventId)};
     }
     void RestoreRemovedEvent(const MasterConfigEvent&) override { log += " restore"; }
     std::unique_ptr<Instance> CreateEventInstance(const MasterConfigEvent& config) override {

@@ -32,9 +32,7 @@ TEST(PostcardBalance, NamesAllThatIsWrongWithIt) {
         for (const std::uint32_t levels : each.stages) balance.Stages.emplace_back().Levels.resize(levels);
         for (const std::uint32_t level : each.awards) balance.Awards.push_back({.Level = level});
         for (const std::uint32_t amount : each.amounts) balance.Rewards.push_back({.Amount = amount});
-        std::string error;
-        EXPECT_EQ(PostcardEventBalanceDataExt::IsValid(&balance, error), *each.error == 0) << each.error;
-        EXPECT_EQ(error, each.error);
+        EXPECT_EQ(PostcardEventBalanceDataExt::FindErrors(balance), each.error);
     }
 }
 

@@ -27,7 +27,7 @@ protected:
     virtual void OnClick() = 0;
 
     /// To a date in Unix seconds, at which the countdown hides itself.
-    void ShowCountdown(std::uint32_t finishDate);
+    void ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock = modules::DeviceClock::Instance());
     void HideCountdown();
     engine::Button& Button() const { return *_button; }
 

@@ -1,8 +1,5 @@
 #include "modules/events_core/conditions/CommonEventTerminator.h"
 
-#include "core/extensions/Dates.h"
-#include "core/time/VTime.h"
-
 namespace quillora::events {
 
 bool CommonEventTerminator::Launch(std::uint32_t finishDate) {
@@ -10,15 +7,16 @@ bool CommonEventTerminator::Launch(std::uint32_t finishDate) {
     if (finishDate == 0) return false;
     _finishDateTime = extensions::FromUnixTimestamp(finishDate).AddSeconds(_terminateAfter);
     if (ForceCheck()) return true;
-    _timerData = EventsTimerBehaviour::Instance()->SetupTimer(_finishDateTime, [this] {
+    const auto terminate = [this] {
         _isTerminated = true;
         if (const auto onTerminated = _onTerminated) onTerminated();  // a copy: it may destroy the terminator
-    });
+    };
+    _timer.Start(_finishDateTime, terminate, _clock);
     return false;
 }
 
 bool CommonEventTerminator::ForceCheck() {
-    const bool isPast = core::VTime::Now() >= _finishDateTime;
+    const bool isPast = _clock.Now() >= _finishDateTime;
     _isTerminated |= isPast;
     return isPast;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/events_core/time/EventsTimerBehaviour.h"
+#include "modules/events_core/toolkit/EventTimer.h"
 
 namespace quillora::events {
 
@@ -8,24 +8,25 @@ namespace quillora::events {
 class CommonEventTerminator {
 public:
     /// In seconds.
-    explicit CommonEventTerminator(std::uint32_t terminateAfter) : _terminateAfter(terminateAfter) {}
-    CommonEventTerminator(const CommonEventTerminator&) = delete;
-    ~CommonEventTerminator() { Stop(); }
+    explicit CommonEventTerminator(std::uint32_t terminateAfter,
+                                   const modules::IClock& clock = modules::DeviceClock::Instance())
+        : _terminateAfter(terminateAfter), _clock(clock) {}
 
     /// Called only when the moment comes while the terminator waits for it.
     void Initialize(std::function<void()> onTerminated) { _onTerminated = std::move(onTerminated); }
-    /// Unix seconds on the device's clock; 0 leaves it idle. True when the moment is past already.
+    /// Unix seconds on its clock; 0 leaves it idle. True when the moment is past already.
     bool Launch(std::uint32_t finishDate);
     /// Whether the moment is past, as it is for one that was never launched.
     bool ForceCheck();
-    void Stop() { EventsTimerBehaviour::StopTimer(std::exchange(_timerData, nullptr)); }
+    void Stop() { _timer.Stop(); }
     bool IsTerminated() const { return _isTerminated; }
 
 private:
     const std::uint32_t _terminateAfter;
+    const modules::IClock& _clock;
     std::function<void()> _onTerminated;
     core::DateTime _finishDateTime;
-    EventsTimerBehaviour::Timer _timerData;
+    EventTimer _timer;
     bool _isTerminated = false;
 };
 

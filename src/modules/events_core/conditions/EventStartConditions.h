@@ -44,11 +44,15 @@ private:
     bool _isStarted = false, _isReached = false;
 };
 
-/// Waits for a reading of the device's clock.
+/// Waits for a reading of a clock.
 class EventStartConditionTime : public EventStartConditionBase {
+public:
+    explicit EventStartConditionTime(const modules::IClock& clock = modules::DeviceClock::Instance()) : _clock(clock) {}
+
 protected:
     void WaitUntil(core::DateTime required);
 
+    const modules::IClock& _clock;
     std::optional<core::DateTime> _requiredDateTime;
 };
 

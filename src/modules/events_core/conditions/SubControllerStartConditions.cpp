@@ -10,15 +10,14 @@ void SubControllerStartConditions::Initialize(engine::Ref<platform::INimboAppCon
     _adapterLevels = &adapterLevels;
 }
 
-StartConditionList SubControllerStartConditions::GetConditions(const Parameters& input, Parameters& unknown) const {
-    StartConditionList conditions;
-    unknown.clear();
+SubControllerStartConditions::Result SubControllerStartConditions::GetConditions(const Parameters& input) const {
+    Result result;
     for (const auto& [type, parameter] : input)
         if (auto condition = Create(EventConditionType(type), parameter))
-            conditions.push_back(std::move(condition));
+            result.Conditions.push_back(std::move(condition));
         else
-            unknown[type] = parameter;
-    return conditions;
+            result.Unknown[type] = parameter;
+    return result;
 }
 
 std::shared_ptr<EventStartConditionBase> SubControllerStartConditions::Create(EventConditionType type,

@@ -11,8 +11,11 @@ public:
 
     void Initialize(engine::Ref<platform::INimboAppController> appController, IEventsAdapterTutorial& adapterTutorial,
                     IEventsAdapterLevels& adapterLevels);
-    /// In the order of `input`; the kinds that this version doesn't know go to `unknown`.
-    StartConditionList GetConditions(const Parameters& input, Parameters& unknown) const;
+    struct Result {
+        StartConditionList Conditions;  ///< in the order of the input
+        Parameters Unknown;             ///< the kinds that this version doesn't know
+    };
+    Result GetConditions(const Parameters& input) const;
 
 private:
     std::shared_ptr<EventStartConditionBase> Create(EventConditionType type, std::uint32_t parameter) const;

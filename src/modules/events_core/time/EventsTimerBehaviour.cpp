@@ -1,6 +1,5 @@
 #include "modules/events_core/time/EventsTimerBehaviour.h"
 
-#include "core/time/VTime.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/object/Object.h"
@@ -23,16 +22,19 @@ void EventsTimerBehaviour::onCreated() {
 }
 
 EventsTimerBehaviour::Timer EventsTimerBehaviour::SetupTimer(core::DateTime targetTime,
-                                                             engine::Callback<void()> callback) {
+                                                             engine::Callback<void()> callback,
+                                                             const modules::IClock& clock) {
     for (const auto& timer : _timers)
-        if (timer->TargetTime == targetTime && timer->Callback == callback) return timer.get();
-    if (targetTime <= core::VTime::Now()) {
+        if (timer->TargetTime == targetTime && timer->Callback == callback && timer->Clock == &clock)
+            return timer.get();
+    if (targetTime <= clock.Now()) {
         callback();
         return nullptr;
     }
     TimerData& timer = *_timers.emplace_back(std::make_unique<TimerData>());
     timer.TargetTime = targetTime;
     timer.Callback = std::move(callback);
+    timer.Clock = &clock;
     return &timer;
 }
 
@@ -47,11 +49,9 @@ void EventsTimerBehaviour::OnSessionStateChanged(platform::NimboSessionState sta
 }
 
 void EventsTimerBehaviour::UpdateAllTimers() {
-    if (_timers.empty()) return;
-    const core::DateTime now = core::VTime::Now();
     std::vector<Timer> due;
     for (const auto& timer : _timers)
-        if (timer->TargetTime <= now) due.emplace_back(timer.get());
+        if (timer->IsDue()) due.emplace_back(timer.get());
     // An event starts before it ends, also when both moments have passed unseen.
     std::ranges::stable_sort(due, {}, [](const Timer& timer) { return timer->TargetTime; });
     for (const Timer& timer : due) {

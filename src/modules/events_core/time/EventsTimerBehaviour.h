@@ -1,18 +1,21 @@
 #pragma once
 
-#include "core/time/DateTime.h"
 #include "engine/object/Component.h"
+#include "modules/common/time/Clock.h"
 #include "platform/app/INimboAppController.h"
 
 namespace quillora::events {
 
-/// The timers of all live events. They follow the device's clock, so that one whose moment has passed in the
-/// background fires as soon as the game is back.
+/// The timers of all live events. Each follows a clock, so that one whose moment has passed in the background fires as
+/// soon as the game is back.
 class EventsTimerBehaviour : public engine::Component {
 public:
     struct TimerData : engine::Tracked {
         core::DateTime TargetTime;
         engine::Callback<void()> Callback;
+        const modules::IClock* Clock = nullptr;
+
+        bool IsDue() const { return TargetTime <= Clock->Now(); }
     };
     /// Reads as none once it has fired or was stopped.
     using Timer = engine::Ref<TimerData>;
@@ -21,7 +24,8 @@ public:
     static EventsTimerBehaviour* Instance();
 
     /// A moment that is past calls at once and gives none. Asked twice for the same, it gives the same timer.
-    Timer SetupTimer(core::DateTime targetTime, engine::Callback<void()> callback);
+    Timer SetupTimer(core::DateTime targetTime, engine::Callback<void()> callback,
+                     const modules::IClock& clock = modules::DeviceClock::Instance());
     static void StopTimer(const Timer& timer);
     void OnSessionStateChanged(platform::NimboSessionState state);
 

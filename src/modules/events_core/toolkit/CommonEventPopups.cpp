@@ -30,13 +30,16 @@ CommonFinishPopupSettings CommonEventPopups::Finish(Key title, Key text, Key but
     return settings;
 }
 
-CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, Key ok) const {
+CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, core::DateTime finish,
+                                                  TimerKeys units, Key ok) const {
     CommonPromoPopupSettings settings;
     Fill(settings, EventScreenType::g_promo_popup, title);
     settings.LocalizedText = Text(text);
     settings.LocalizedPlayButton = Text(play);
     settings.LocalizedOkButton = Text(ok);
     settings.NeedCloseButton = ok.empty();
+    settings.FinishDateTime = finish;
+    settings.TimerKeys = std::move(units);
     settings.OnPlayPressed = settings.OnOkPressed = settings.OnClosePressed = SoundClick;
     return settings;
 }
@@ -50,16 +53,12 @@ CommonPromoPopupWithGradientSettings CommonEventPopups::PromoWithGradient(Key ti
     return settings;
 }
 
-bool CommonEventPopups::ShowAlert(EventsAlertPopupType popupType, Action onClick1, Action onClick2,
-                                  const std::string& placement, bool useBack) const {
-    EventsAlert alert;
-    Fill(alert);
-    alert.OpenPlacement = placement;
-    alert.PopupType = popupType;
-    alert.OnClickButton1 = AfterClick(std::move(onClick1));
-    alert.OnClickButton2 = AfterClick(std::move(onClick2));
-    alert.UseBack = useBack;
-    return Ui->ShowAlertPopup(alert);
+bool CommonEventPopups::ShowAlert(EventsAlert alert, const std::string& placement) const {
+    EventWindowSettings window;
+    Fill(window);
+    window.OpenPlacement = placement;
+    for (Action* onClick : {&alert.OnClickButton1, &alert.OnClickButton2}) *onClick = AfterClick(std::move(*onClick));
+    return Ui->ShowAlertPopup(alert, window);
 }
 
 ScreenOpenerActions CommonEventPopups::OpenerActions(std::function<bool(const std::string&)> openEventScreen,

@@ -10,8 +10,8 @@ namespace quillora::events {
 ///
 ///     auto settings = PopupsOf(ev).Tutorial("um_title", "um_next", "um_ok");
 ///     settings.PagesPrefabs = pages->TutorialPages;
-///     settings.OnClosed = goOn;
-///     if (!ui.OpenCommonTutorial(settings, true)) goOn();
+///     settings.Take({.Placement = "banner", .OnClosed = goOn});
+///     if (!ui.OpenCommonTutorial(settings)) goOn();
 struct CommonEventPopups {
     using Action = std::function<void()>;
     using Key = const std::string&;
@@ -32,13 +32,13 @@ struct CommonEventPopups {
     CommonRewardPopupSettings Reward(Key title, Key next, Key done) const;
     /// With a text for `timer`, it tells that the time has run out.
     CommonFinishPopupSettings Finish(Key title, Key text, Key button, Key timer = {}) const;
-    /// Without a text for `ok`, it has a cross in that button's place.
-    CommonPromoPopupSettings Promo(Key title, Key text, Key play, Key ok = {}) const;
+    /// It counts down to `finish`. Without a text for `ok`, it has a cross in that button's place.
+    CommonPromoPopupSettings Promo(Key title, Key text, Key play, core::DateTime finish, TimerKeys units,
+                                   Key ok = {}) const;
     CommonPromoPopupWithGradientSettings PromoWithGradient(Key title, Key text, Key play) const;
 
-    /// The buttons click first. The actions may be none.
-    bool ShowAlert(EventsAlertPopupType popupType, Action onClick1, Action onClick2, const std::string& placement,
-                   bool useBack) const;
+    /// The buttons click first: `popups.ShowAlert({.PopupType = NoInternet}, "banner")`.
+    bool ShowAlert(EventsAlert alert, const std::string& placement) const;
     /// For `CommonEventScreenOpenerBase::TryOpen`. `beforeLoading` is the place for a last attempt to download.
     ScreenOpenerActions OpenerActions(std::function<bool(const std::string& placement)> openEventScreen,
                                       Action beforeLoading = nullptr) const;

@@ -6,7 +6,7 @@
 namespace quillora::events {
 
 /// The opener of an event whose packages a `CommonEventPackagesController` keeps. Its type adds only when the screen
-/// may open, `IsCanTryOpenEventScreen`.
+/// may open, `ReasonToRefuse`.
 class CommonEventScreenOpener : public CommonEventScreenOpenerBase {
 public:
     CommonEventScreenOpener(ICommonEventInstance& ev, CommonEventPackagesController& packages)

@@ -9,24 +9,24 @@ using enum EventsAlertPopupType;
 bool CommonEventScreenOpenerBase::TryOpen(ScreenOpenerActions actions, std::string placement) {
     _actions = std::move(actions);
     _placement = std::move(placement);
-    if (std::string error; !IsCanTryOpenEventScreen(error)) return false;
+    if (!IsCanTryOpenEventScreen()) return false;
     if (_ev.IsCanShowFullUi()) return _actions.OpenEventScreen(_placement);
-    if (IsHasValidationError() || IsHasCrossValidationError()) return ShowAlert(SomethingWrong, true);
+    if (IsHasValidationError() || IsHasCrossValidationError()) return ShowAlert(SomethingWrong, After::Back);
 
     const DownloadInfo info = GetDownloadInfo();
     if (info.IsAllFinished && IsHaveSpaceToDownload())
-        return IsNetworkReachable() ? ListenDownload(true) : ShowAlert(NoInternet, true);
-    if (info.HasSpaceError) return ShowAlert(NoDiskSpace, true);
+        return IsNetworkReachable() ? RestartDownload() : ShowAlert(NoInternet, After::Back);
+    if (info.HasSpaceError) return ShowAlert(NoDiskSpace, After::Back);
     // Offline, a last attempt would fail before anyone listens, and leave the player on the loading screen.
-    if (info.HasOfflineError || !IsNetworkReachable()) return ShowAlert(NoInternet, true);
-    return info.HasOtherError ? ShowAlert(SomethingWrong, true) : ListenDownload(false);
+    if (info.HasOfflineError || !IsNetworkReachable()) return ShowAlert(NoInternet, After::Back);
+    return info.HasOtherError ? ShowAlert(SomethingWrong, After::Back) : ListenDownload();
 }
 
 void CommonEventScreenOpenerBase::OnTerminated() {
     if (StopWaiting()) _actions.OpenStartScreen();
 }
 
-bool CommonEventScreenOpenerBase::ListenDownload(bool requestDownload) {
+bool CommonEventScreenOpenerBase::ListenDownload() {
     const bool isOpen = _actions.OpenLoadingScreen([self = engine::Ref(this)] {
         if (self) self->StopWaiting();
     });
@@ -38,9 +38,13 @@ bool CommonEventScreenOpenerBase::ListenDownload(bool requestDownload) {
     _isWaitOnLoadingScreen = true;
     if (_ev.IsCanShowFullUi())  // while the loading screen opened
         OnReady();
-    else if (requestDownload)
-        ResetFailsAndRestartDownload();
     return true;
+}
+
+bool CommonEventScreenOpenerBase::RestartDownload() {
+    const bool isOpen = ListenDownload();
+    if (_isWaitOnLoadingScreen) ResetFailsAndRestartDownload();
+    return isOpen;
 }
 
 bool CommonEventScreenOpenerBase::StopWaiting() {
@@ -53,12 +57,16 @@ void CommonEventScreenOpenerBase::OnReady() {
 }
 
 void CommonEventScreenOpenerBase::OnFailed(EventsAlertPopupType popupType) {
-    if (StopWaiting() && !ShowAlert(popupType, false)) _actions.OpenStartScreen();
+    if (StopWaiting() && !ShowAlert(popupType, After::StartScreen)) _actions.OpenStartScreen();
 }
 
-bool CommonEventScreenOpenerBase::ShowAlert(EventsAlertPopupType popupType, bool useBack) const {
-    const ScreenOpenerActions::Action onClick = useBack ? nullptr : _actions.OpenStartScreen;
-    return _actions.ShowAlertPopup(popupType, onClick, onClick, _placement, useBack);
+bool CommonEventScreenOpenerBase::ShowAlert(EventsAlertPopupType popupType, After after) const {
+    EventsAlert alert{.PopupType = popupType};
+    if (after == After::StartScreen) {
+        alert.OnClickButton1 = alert.OnClickButton2 = _actions.OpenStartScreen;
+        alert.UseBack = false;
+    }
+    return _actions.ShowAlertPopup(alert, _placement);
 }
 
 }  // namespace quillora::events

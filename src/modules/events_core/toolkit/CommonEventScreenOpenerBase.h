@@ -14,9 +14,7 @@ struct ScreenOpenerActions {
 
     std::function<bool(const std::string& placement)> OpenEventScreen;
     std::function<bool(Action onClosed)> OpenLoadingScreen;
-    std::function<bool(EventsAlertPopupType popupType, Action onClick1, Action onClick2, const std::string& placement,
-                       bool useBack)>
-        ShowAlertPopup;
+    std::function<bool(const EventsAlert& alert, const std::string& placement)> ShowAlertPopup;
     Action OpenStartScreen;
 };
 
@@ -31,8 +29,10 @@ public:
     /// A player who waits on the loading screen is sent to the start screen.
     void OnTerminated();
 
-    /// Whether the event's state allows its screen at all; `error` says why not.
-    virtual bool IsCanTryOpenEventScreen(std::string& error) const = 0;
+    /// Whether the event's state allows its screen at all.
+    bool IsCanTryOpenEventScreen() const { return ReasonToRefuse().empty(); }
+    /// Why it doesn't; empty when it does.
+    virtual std::string_view ReasonToRefuse() const = 0;
 
 protected:
     /// How downloads have ended so far.
@@ -51,12 +51,15 @@ protected:
                                   std::function<void()> validationFail) = 0;
 
 private:
-    bool ListenDownload(bool requestDownload);
+    bool ListenDownload();
+    bool RestartDownload();
     /// False when it wasn't waiting.
     bool StopWaiting();
     void OnReady();
     void OnFailed(EventsAlertPopupType popupType);
-    bool ShowAlert(EventsAlertPopupType popupType, bool useBack) const;
+    /// The ways on from an alert: back to where the player asked, or to the start screen.
+    enum class After { Back, StartScreen };
+    bool ShowAlert(EventsAlertPopupType popupType, After after) const;
 
     ICommonEventInstance& _ev;
     ScreenOpenerActions _actions;

@@ -5,6 +5,12 @@
 
 namespace quillora::events {
 
+/// How the records of an event type say that an event has ended. Neither: it runs, or its last popup is still to come.
+struct EventFinish {
+    bool ByRemove = false;  ///< it had dropped out of a configuration, and may come back
+    bool Fully = false;     ///< for good, unless it was removed
+};
+
 /// The running events of one type, kept in step with the configuration. What is finished or removed only the derived
 /// class knows, from its saved records.
 template <class T>
@@ -64,8 +70,7 @@ protected:
     virtual void MarkEventsFinishedAsRemoved(const std::vector<MasterConfigEvent>& presentedConfigs) = 0;
     virtual bool IsConfigValid(const MasterConfigEvent& config) = 0;
     virtual void WorkWithInvalidConfig(const MasterConfigEvent&) {}
-    /// `byRemove`: it had dropped out of a configuration, which counts before `fully`: it has ended for good.
-    virtual bool IsEventFinished(const MasterConfigEvent& config, bool& byRemove, bool& fully) = 0;
+    virtual EventFinish IsEventFinished(const MasterConfigEvent& config) = 0;
     virtual void RestoreRemovedEvent(const MasterConfigEvent& config) = 0;
     /// Not yet initialised.
     virtual std::unique_ptr<T> CreateEventInstance(const MasterConfigEvent& config) = 0;
@@ -75,12 +80,11 @@ protected:
 private:
     void SetEvent(const MasterConfigEvent& config) {
         if (!IsConfigValid(config) || !config.Meta || config.Meta->EventId == 0) return WorkWithInvalidConfig(config);
-        if (bool byRemove = false, fully = false; IsEventFinished(config, byRemove, fully)) {
-            if (byRemove)
-                RestoreRemovedEvent(config);
-            else if (fully)
-                return;
-        }
+        const EventFinish finish = IsEventFinished(config);
+        if (finish.ByRemove)
+            RestoreRemovedEvent(config);
+        else if (finish.Fully)
+            return;
         if (T* ev = GetEvent(config.Meta->EventId)) return ev->UpdateConfig(config);
         T* ev = _owned.emplace_back(CreateEventInstance(config)).get();
         _events.push_back(ev);

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "modules/events_core/config/MasterConfig.h"
+#include "modules/events_core/toolkit/CommonEventsProcessorBase.h"
 
 namespace quillora::events {
 
@@ -28,20 +28,19 @@ public:
     /// Unless one has its id. Doesn't save.
     void AddEventToCached(Record record) { AddOnce(Cached(), std::move(record)); }
 
-    /// As `CommonEventsProcessorBase::IsEventFinished` asks it.
-    bool IsFinished(std::uint32_t eventId, bool& byRemove, bool& fully) {
-        Record record = Find(Cached(), eventId);
-        if (!record) record = Find(PreRemoved(), eventId);
-        fully = !record && (record = Find(Finished(), eventId));
-        byRemove = record && record->IsRemovedFromConfig();
-        return byRemove || (record && record->IsFinished());
+    EventFinish IsFinished(std::uint32_t eventId) {
+        for (const Records* records : {&Cached(), &PreRemoved(), &Finished()})
+            if (const Record record = Find(*records, eventId))
+                return {.ByRemove = record->IsRemovedFromConfig(),
+                        .Fully = records == &Finished() && record->IsFinished()};
+        return {};
     }
     /// Those that have vanished count too.
-    std::uint32_t GetFinishedCount(bool onlyWin) {
+    std::uint32_t GetFinishedCount(EventFinishFilter filter) {
         std::set<std::uint32_t> ids;
         for (const Records* records : {&Cached(), &PreRemoved(), &Finished()})
             for (const Record& record : *records)
-                if ((record->IsRemovedFromConfig() || record->IsFinished()) && (!onlyWin || record->IsWon()))
+                if ((record->IsRemovedFromConfig() || record->IsFinished()) && (filter == EventFinishFilter::All || record->IsWon()))
                     ids.insert(record->EventId);
         return static_cast<std::uint32_t>(ids.size());
     }

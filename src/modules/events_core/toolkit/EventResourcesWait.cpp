@@ -42,7 +42,7 @@ void EventResourcesWait::Finish(PackageCallbackReason reason) {
     if (reason == PackageCallbackReason::Success && request.OpenEventScreen()) return;
     request.Popups.Ui->OpenStartScreen();
     if (reason != PackageCallbackReason::BadFile)
-        request.Popups.ShowAlert(AlertFor(reason), nullptr, nullptr, request.Placement, true);
+        request.Popups.ShowAlert({.PopupType = AlertFor(reason)}, request.Placement);
 }
 
 }  // namespace quillora::events

@@ -2,29 +2,15 @@
 
 namespace quillora::events {
 
-namespace {
-
-using Package = MasterConfigEventPackage;
-
-bool AreEqual(const Package* a, const Package* b) {
-    return a && b ? *a == *b : a == b;
-}
-
-}  // namespace
-
-bool PreparePackageUpdates(std::span<const Package> current, std::vector<Package>& updates,
-                           std::span<const Package> configured) {
+std::vector<MasterConfigEventPackage> GetPackageUpdates(std::span<const MasterConfigEventPackage> current,
+                                                        std::span<const MasterConfigEventPackage> configured) {
     using enum EventPackageType;
-    bool isChanged = false;
+    std::vector<MasterConfigEventPackage> updates;
     for (const EventPackageType type : {Banner, Resources, Localization, Levels}) {
-        const Package* wanted = GetPackage(configured, type);
-        if (AreEqual(wanted, GetPackage(current, type))) wanted = nullptr;
-        if (AreEqual(wanted, GetPackage(updates, type))) continue;
-        std::erase_if(updates, [&](const Package& update) { return update.Type() == type; });
-        if (wanted) updates.push_back(*wanted);
-        isChanged = true;
+        const auto *wanted = GetPackage(configured, type), *used = GetPackage(current, type);
+        if (wanted && !(used && *used == *wanted)) updates.push_back(*wanted);
     }
-    return isChanged;
+    return updates;
 }
 
 }  // namespace quillora::events

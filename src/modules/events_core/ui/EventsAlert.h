@@ -24,7 +24,7 @@ struct EventWindowSettings {
 enum class EventsAlertPopupType { SomethingWrong, NoInternet, NoDiskSpace };
 ENUM_NAMES(EventsAlertPopupType, SomethingWrong, NoInternet, NoDiskSpace)
 
-struct EventsAlert : EventWindowSettings {
+struct EventsAlert {
     EventsAlertPopupType PopupType = EventsAlertPopupType::SomethingWrong;
     /// "OK", which the back key presses too; and "contact us", which only `SomethingWrong` has. Either may be none.
     std::function<void()> OnClickButton1, OnClickButton2;

@@ -24,14 +24,15 @@ EventScreenType NimboPopupUtils::ScreenOf(EventsAlertPopupType popupType) {
 }
 
 std::optional<ui::NimboPopupData> NimboPopupUtils::GetNimboPopupData(const EventsAlert& alert,
+                                                                     const EventWindowSettings& window,
                                                                      ui::IWindowsManager& windows,
                                                                      engine::Ref<platform::INimboZendesk> zendesk) {
     if (std::size_t(alert.PopupType) >= Kinds.size()) return std::nullopt;
     const AlertKind& kind = Kinds[std::size_t(alert.PopupType)];
-    const auto press = [alert, windows = engine::Ref(&windows), zendesk](ScreenActionType action) {
+    const auto press = [alert, window, windows = engine::Ref(&windows), zendesk](ScreenActionType action) {
         const bool isContact = action == ScreenActionType::contact_us;
         const engine::Ref popup(windows->GetTop());
-        alert.ReportAction(ScreenOf(alert.PopupType), action);
+        window.ReportAction(ScreenOf(alert.PopupType), action);
         if (const auto& onClick = isContact ? alert.OnClickButton2 : alert.OnClickButton1) onClick();
         if (isContact && zendesk) zendesk->ShowUserTickets(0);
         // The action may have taken the alert away already.
@@ -42,7 +43,7 @@ std::optional<ui::NimboPopupData> NimboPopupUtils::GetNimboPopupData(const Event
         contact = {"um_smth_wrong_popup_button", std::bind_front(press, ScreenActionType::contact_us)};
     return ui::NimboPopupData(kind.TitleKey, kind.TextKey, kind.ScreenId,
                               {"common_ok", std::bind_front(press, ScreenActionType::ok)}, contact,
-                              alert.IsOverrideSorting, alert.SortingIndex);
+                              window.IsOverrideSorting, window.SortingIndex);
 }
 
 }  // namespace quillora::events

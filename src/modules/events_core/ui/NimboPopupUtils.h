@@ -9,7 +9,9 @@ namespace quillora::events {
 
 struct NimboPopupUtils {
     /// An alert as the game's common popup shows it; none for a type that doesn't exist.
-    static std::optional<ui::NimboPopupData> GetNimboPopupData(const EventsAlert& alert, ui::IWindowsManager& windows,
+    static std::optional<ui::NimboPopupData> GetNimboPopupData(const EventsAlert& alert,
+                                                               const EventWindowSettings& window,
+                                                               ui::IWindowsManager& windows,
                                                                engine::Ref<platform::INimboZendesk> zendesk);
     /// Its name in analytics.
     static EventScreenType ScreenOf(EventsAlertPopupType popupType);

@@ -30,6 +30,14 @@ void SubControllerUi::Initialize(EventCoreSettingsSceneScriptable& settingsScene
     _zendesk = std::move(zendesk);
 }
 
+engine::TemplateOf<widgets::AbstractWidgetController> SubControllerUi::GetBaseWidgetPrefab() const {
+    return engine::TemplateOf<widgets::AbstractWidgetController>(_settingsUi->BaseWidgetPrefab.asset());
+}
+
+engine::TemplateOf<widgets::NimboAbstractWidgetContent> SubControllerUi::GetPromoWidgetContentPrefab() const {
+    return engine::TemplateOf<widgets::NimboAbstractWidgetContent>(_settingsUi->PromoWidgetContentPrefab.asset());
+}
+
 void SubControllerUi::RequestShowPopup() const {
     _publicApi.RequestShowPopup();
 }
@@ -38,11 +46,11 @@ void SubControllerUi::OnTerminateWidgetRequest(const widgets::NimboWidgetId& id)
     _publicApi.OnTerminateWidgetRequest(id);
 }
 
-bool SubControllerUi::ShowAlertPopup(const EventsAlert& alert) const {
+bool SubControllerUi::ShowAlertPopup(const EventsAlert& alert, const EventWindowSettings& window) const {
     ui::IWindowsManager* windows = GetWindowsManager();
-    const auto data = windows ? NimboPopupUtils::GetNimboPopupData(alert, *windows, _zendesk) : std::nullopt;
+    const auto data = windows ? NimboPopupUtils::GetNimboPopupData(alert, window, *windows, _zendesk) : std::nullopt;
     if (!data || !OpenOnTop<ui::NimboPopupController>(windows, *data, true)) return false;
-    alert.ReportScreen(NimboPopupUtils::ScreenOf(alert.PopupType));
+    window.ReportScreen(NimboPopupUtils::ScreenOf(alert.PopupType));
     return true;
 }
 
@@ -53,8 +61,8 @@ bool SubControllerUi::ShowLoadingScreen(std::function<void()> onClosed, const An
 }
 
 template <class Popup>
-bool SubControllerUi::OpenCommon(const typename Popup::OpenValue& settings, bool animated) {
-    if (!animated) SetOffIsAnimatedOnce();
+bool SubControllerUi::OpenCommon(const typename Popup::OpenValue& settings) {
+    if (!settings.IsAnimated) SetOffIsAnimatedOnce();
     ui::IWindowsManager* windows = GetWindowsManager();
     bool isOpen = false;
     // A template that can't be made is logged, and the caller goes on.
@@ -73,20 +81,20 @@ bool SubControllerUi::CloseLoadingScreen() const {
     return Close<ui::LoadingScreen>(true);
 }
 
-bool SubControllerUi::OpenCommonTutorial(const CommonTutorialPopupSettings& settings, bool animated) {
-    return OpenCommon<CommonTutorialPopupVc>(settings, animated);
+bool SubControllerUi::OpenCommonTutorial(const CommonTutorialPopupSettings& settings) {
+    return OpenCommon<CommonTutorialPopupVc>(settings);
 }
-bool SubControllerUi::OpenCommonPromo(const CommonPromoPopupSettings& settings, bool animated) {
-    return OpenCommon<CommonPromoPopupVc>(settings, animated);
+bool SubControllerUi::OpenCommonPromo(const CommonPromoPopupSettings& settings) {
+    return OpenCommon<CommonPromoPopupVc>(settings);
 }
-bool SubControllerUi::OpenCommonPromoWithGradient(const CommonPromoPopupWithGradientSettings& settings, bool animated) {
-    return OpenCommon<CommonPromoPopupWithGradientVc>(settings, animated);
+bool SubControllerUi::OpenCommonPromoWithGradient(const CommonPromoPopupWithGradientSettings& settings) {
+    return OpenCommon<CommonPromoPopupWithGradientVc>(settings);
 }
-bool SubControllerUi::OpenCommonReward(const CommonRewardPopupSettings& settings, bool animated) {
-    return OpenCommon<CommonRewardPopupVc>(settings, animated);
+bool SubControllerUi::OpenCommonReward(const CommonRewardPopupSettings& settings) {
+    return OpenCommon<CommonRewardPopupVc>(settings);
 }
-bool SubControllerUi::OpenCommonFinish(const CommonFinishPopupSettings& settings, bool animated) {
-    return OpenCommon<CommonFinishPopupVc>(settings, animated);
+bool SubControllerUi::OpenCommonFinish(const CommonFinishPopupSettings& settings) {
+    return OpenCommon<CommonFinishPopupVc>(settings);
 }
 
 bool SubControllerUi::CloseCommonTutorial(bool withOpenPrevious) const {

@@ -46,22 +46,22 @@ public:
     void RequestShowPopup() const;
     void OnTerminateWidgetRequest(const widgets::NimboWidgetId& id) const;
 
-    bool ShowAlertPopup(const EventsAlert& alert) const;
+    bool ShowAlertPopup(const EventsAlert& alert, const EventWindowSettings& window) const;
     /// `onClosed` comes once when it leaves the screen, also for another full window.
     bool ShowLoadingScreen(std::function<void()> onClosed, const AnalyticsEventMeta& meta) const;
     bool CloseLoadingScreen() const;
 
-    bool OpenCommonTutorial(const CommonTutorialPopupSettings& settings, bool animated);
-    bool OpenCommonPromo(const CommonPromoPopupSettings& settings, bool animated);
-    bool OpenCommonPromoWithGradient(const CommonPromoPopupWithGradientSettings& settings, bool animated);
-    bool OpenCommonReward(const CommonRewardPopupSettings& settings, bool animated);
-    bool OpenCommonFinish(const CommonFinishPopupSettings& settings, bool animated);
+    bool OpenCommonTutorial(const CommonTutorialPopupSettings& settings);
+    bool OpenCommonPromo(const CommonPromoPopupSettings& settings);
+    bool OpenCommonPromoWithGradient(const CommonPromoPopupWithGradientSettings& settings);
+    bool OpenCommonReward(const CommonRewardPopupSettings& settings);
+    bool OpenCommonFinish(const CommonFinishPopupSettings& settings);
     // False when it isn't open.
-    bool CloseCommonTutorial(bool withOpenPrevious) const;
-    bool CloseCommonPromo(bool withOpenPrevious) const;
-    bool CloseCommonPromoWithGradient(bool withOpenPrevious) const;
-    bool CloseCommonReward(bool withOpenPrevious) const;
-    bool CloseCommonFinish(bool withOpenPrevious) const;
+    bool CloseCommonTutorial(bool withOpenPrevious = true) const;
+    bool CloseCommonPromo(bool withOpenPrevious = true) const;
+    bool CloseCommonPromoWithGradient(bool withOpenPrevious = true) const;
+    bool CloseCommonReward(bool withOpenPrevious = true) const;
+    bool CloseCommonFinish(bool withOpenPrevious = true) const;
 
     /// The next common popup comes and goes at once.
     void SetOffIsAnimatedOnce() { _isAnimatedOpen = false; }
@@ -77,14 +77,15 @@ public:
         return {_settingsUi->IsOverrideParticlesSortingLayer, _settingsUi->ParticlesSortingLayer};
     }
     std::uint32_t GetSystemId() const { return _settingsUi->SystemId; }
-    auto GetBaseWidgetPrefab() const { return _settingsUi->BaseWidgetPrefab; }
-    auto GetPromoWidgetContentPrefab() const { return _settingsUi->PromoWidgetContentPrefab; }
+    // For a `NimboWidgetDataPair` and a `NimboWidgetContentDataPair`.
+    engine::TemplateOf<widgets::AbstractWidgetController> GetBaseWidgetPrefab() const;
+    engine::TemplateOf<widgets::NimboAbstractWidgetContent> GetPromoWidgetContentPrefab() const;
     auto GetWalletChipsPrefab() const { return _settingsUi->WalletChipsPrefab; }
     auto GetRewardBadgePrefab() const { return _settingsUi->RewardBadgePrefab; }
 
 private:
     template <class Popup>
-    bool OpenCommon(const typename Popup::OpenValue& settings, bool animated);
+    bool OpenCommon(const typename Popup::OpenValue& settings);
     template <class Window>
     bool Close(bool withOpenPrevious) const;
 

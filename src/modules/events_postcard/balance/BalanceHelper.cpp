@@ -52,17 +52,13 @@ std::vector<PostcardEventBalanceReward> BalanceHelper::SumByType(std::span<const
     return sums;
 }
 
-bool PostcardEventBalanceDataExt::IsValid(const PostcardEventBalanceData* balance, std::string& error) {
-    if (!balance) {
-        error = "balance-is-null";
-        return false;
-    }
+std::string PostcardEventBalanceDataExt::FindErrors(const std::optional<PostcardEventBalanceData>& balance) {
+    if (!balance) return "balance-is-null";
     std::vector<std::string> errors;
     for (std::size_t i = 0; i < balance->Rewards.size(); ++i)
         if (balance->Rewards[i].Amount == 0) errors.push_back(fmt::format("reward-{}-amount-is-zero", i));
     if (auto wrong = StagesAndAwardsError(*balance)) errors.push_back(std::move(*wrong));
-    error = fmt::format("{}", fmt::join(errors, ","));
-    return errors.empty();
+    return fmt::format("{}", fmt::join(errors, ","));
 }
 
 }  // namespace quillora::postcard

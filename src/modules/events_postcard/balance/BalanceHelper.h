@@ -16,8 +16,8 @@ struct BalanceHelper {
 };
 
 struct PostcardEventBalanceDataExt {
-    /// `error` lists what is wrong: "reward-2-amount-is-zero,wrong-awards-count".
-    static bool IsValid(const PostcardEventBalanceData* balance, std::string& error);
+    /// All that is wrong, as in "reward-2-amount-is-zero,wrong-awards-count"; empty for a good one.
+    static std::string FindErrors(const std::optional<PostcardEventBalanceData>& balance);
 };
 
 }  // namespace quillora::postcard

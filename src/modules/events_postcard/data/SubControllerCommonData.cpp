@@ -25,14 +25,14 @@ bool SubControllerCommonData::HasFlag(PostcardCommonFlags flag) const {
     return (_common->Data().Flags & static_cast<std::uint64_t>(flag)) != 0;
 }
 
-void SubControllerCommonData::SetFlag(PostcardCommonFlags flag, bool withSave) {
+void SubControllerCommonData::SetFlag(PostcardCommonFlags flag) {
     _common->Data().Flags |= static_cast<std::uint64_t>(flag);
-    if (withSave) SaveCommon();
+    SaveCommon();
 }
 
-void SubControllerCommonData::RemoveFlag(PostcardCommonFlags flag, bool withSave) {
+void SubControllerCommonData::RemoveFlag(PostcardCommonFlags flag) {
     _common->Data().Flags &= ~static_cast<std::uint64_t>(flag);
-    if (withSave) SaveCommon();
+    SaveCommon();
 }
 
 void SubControllerCommonData::SetMigratedState(bool isComplete) {
@@ -40,10 +40,9 @@ void SubControllerCommonData::SetMigratedState(bool isComplete) {
     SaveCommon();
 }
 
-SubControllerCommonData::Record SubControllerCommonData::GetMetaData(const events::MasterConfigEvent& config,
-                                                                     bool& isNew) {
+SubControllerCommonData::FoundRecord SubControllerCommonData::GetMetaData(const events::MasterConfigEvent& config) {
     Record record = TryGetMetaData(config.Meta->EventId);
-    isNew = !record;
+    const bool isNew = !record;
     if (isNew) {
         record = std::make_shared<PostcardEventMetaData>();
         record->EventId = config.Meta->EventId;
@@ -54,7 +53,7 @@ SubControllerCommonData::Record SubControllerCommonData::GetMetaData(const event
         record->PackagesData.Current = config.Packages;
         record->Avatars = config.Avatars;
     }
-    return record;
+    return {record, isNew};
 }
 
 SubControllerCommonData::Records SubControllerCommonData::TerminateExpiredRemoved() {
@@ -86,13 +85,15 @@ std::vector<PostcardEventMetaBase> SubControllerCommonData::GetFinishedEventsDat
     return records;
 }
 
-void SubControllerCommonData::ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finishedSyncEvents,
-                                                      std::vector<std::uint32_t>& syncedEvents) {
+std::vector<std::uint32_t> SubControllerCommonData::ApplyFinishedEventsData(
+    const std::vector<PostcardEventMetaBase>& finishedSyncEvents) {
+    std::vector<std::uint32_t> news;
     for (const PostcardEventMetaBase& finished : finishedSyncEvents) {
         if (Find(Finished(), finished.EventId)) continue;
         Finished().push_back(std::make_shared<PostcardEventMetaData>(finished));
-        syncedEvents.push_back(finished.EventId);
+        news.push_back(finished.EventId);
     }
+    return news;
 }
 
 void SubControllerCommonData::SetFinishedEventFlag(std::uint32_t eventId) {

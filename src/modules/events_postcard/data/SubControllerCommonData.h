@@ -23,13 +23,17 @@ public:
     void WriteAll();
 
     bool HasFlag(PostcardCommonFlags flag) const;
-    void SetFlag(PostcardCommonFlags flag, bool withSave);
-    void RemoveFlag(PostcardCommonFlags flag, bool withSave);
+    void SetFlag(PostcardCommonFlags flag);
+    void RemoveFlag(PostcardCommonFlags flag);
     bool IsMigrateComplete() const { return _common->Data().MigrationComplete; }
     void SetMigratedState(bool isComplete);
 
+    struct FoundRecord {
+        Record Data;
+        bool IsNew = false;
+    };
     /// The cached record of that event, which is made when there is none. Doesn't save.
-    Record GetMetaData(const events::MasterConfigEvent& config, bool& isNew);
+    FoundRecord GetMetaData(const events::MasterConfigEvent& config);
     const Records& GetCachedEvents() { return Cached(); }
     /// Marks the vanished events that are too old to run again, and answers them; each only once.
     Records TerminateExpiredRemoved();
@@ -38,9 +42,8 @@ public:
 
     // For synchronisation; they don't save.
     std::vector<PostcardEventMetaBase> GetFinishedEventsData();
-    /// The ids of those that were news join `syncedEvents`.
-    void ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finishedSyncEvents,
-                                 std::vector<std::uint32_t>& syncedEvents);
+    /// Answers the ids of those that were news.
+    std::vector<std::uint32_t> ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finishedSyncEvents);
     void SetFinishedEventFlag(std::uint32_t eventId);
 
 private:

@@ -73,9 +73,9 @@ void PostcardEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     _awards.UseNewAwards(config.Awards);
     _avatars.UseNewAvatars(config.Avatars);
     PostcardEventPackagesData& packages = _metaData->PackagesData;
-    if (events::PreparePackageUpdates(packages.Current, packages.Update, config.Packages))
-        _controller.CommonData().SaveCommon();
-    _packages->SetNewUpdates(packages.Update);
+    const auto updates = events::GetPackageUpdates(packages.Current, config.Packages);
+    if (std::exchange(packages.Update, updates) != updates) _controller.CommonData().SaveCommon();
+    _packages->SetNewUpdates(updates);
     _state->OnConfigChanged();
 }
 
@@ -161,24 +161,25 @@ void PostcardEvent::ShowRewardsPopup(std::function<void()> onClosed) {
     };
     const auto showAvatar = [this, avatar, close] {
         if (!IsAvatars() || !avatar ||
-            !_controller.Ui().OpenRewardAvatarPopup(*this, "ge_screen", avatar, nullptr, close, true))
+            !_controller.Ui().OpenRewardAvatarPopup(*this, avatar, {.Placement = "ge_screen", .OnClosed = close}))
             close();
     };
     if ((rewards.empty() && !award) ||
-        !_controller.Ui().OpenRewardPopup(*this, "ge_screen", award, rewards, nullptr, showAvatar, true, 0))
+        !_controller.Ui().OpenRewardPopup(*this, award, rewards, {.Placement = "ge_screen", .OnClosed = showAvatar}))
         showAvatar();
 }
 
 bool PostcardEvent::TryShowFinishPopupFromStartScreen(std::function<void()> onDone) {
     if (!_metaData->IsFinished() || !IsCanShowFullUi() || _metaData->HasFlag(FinishPopupShown) || IsTerminated())
         return false;
-    const auto onOpen = [this] { _state->OnFinishPopupOpen(); };
-    const auto onClosed = [this, onDone = std::move(onDone)] {
+    events::PopupOpening opening{.Placement = "g_startscreen"};
+    opening.OnOpen = [this] { _state->OnFinishPopupOpen(); };
+    opening.OnClosed = [this, onDone = std::move(onDone)] {
         _state->OnFinishPopupClosed();
         if (onDone) onDone();
     };
-    const auto open = _metaData->IsWon() ? &SubControllerUi::OpenFinishPopupWin : &SubControllerUi::OpenFinishPopupLose;
-    return std::invoke(open, _controller.Ui(), *this, "g_startscreen", onOpen, onClosed, true);
+    SubControllerUi& ui = _controller.Ui();
+    return _metaData->IsWon() ? ui.OpenFinishPopupWin(*this, opening) : ui.OpenFinishPopupLose(*this, opening);
 }
 
 void PostcardEvent::HotApplySyncData(const PostcardCurrentEventSyncData& record) {

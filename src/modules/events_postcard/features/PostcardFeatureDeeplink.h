@@ -15,7 +15,7 @@ public:
 private:
     std::vector<PostcardEvent*> Events() const override { return _controller.Processor().Events(); }
     bool CanOpen(PostcardEvent& ev) const override { return ev.IsCanShowFullUi() && !ev.IsTimeOver(); }
-    bool Open(PostcardEvent& ev) override { return _controller.Ui().TryOpenEventScreen(ev, false, "g_event_reminder"); }
+    bool Open(PostcardEvent& ev) override { return _controller.Ui().TryOpenEventScreen(ev, "g_event_reminder"); }
     void Report(PostcardEvent* ev, const std::string& url, bool isAccepted) override {
         PostcardAnalytics::Deeplink(ev ? &ev->AnalyticsEventMeta() : nullptr, url, isAccepted);
     }

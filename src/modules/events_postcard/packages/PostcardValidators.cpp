@@ -84,10 +84,9 @@ std::optional<PostcardEventBalanceData> PostcardValidatorLevels::TryReadAndValid
         return std::nullopt;
     }
     const std::uint32_t stagesCount = _ev.MetaData().IsActive() ? _ev.StagesCount() : 0;
-    if (PostcardEventBalanceDataExt::IsValid(balance ? &*balance : nullptr, error)) {
-        if (stagesCount == 0 || stagesCount == balance->Stages.size()) return balance;
-        error = "wrong-stages-count";
-    }
+    error = PostcardEventBalanceDataExt::FindErrors(balance);
+    if (error.empty() && stagesCount != 0 && stagesCount != balance->Stages.size()) error = "wrong-stages-count";
+    if (error.empty()) return balance;
     Report(fmt::format("path: {}. error: {}", path, error));
     return std::nullopt;
 }

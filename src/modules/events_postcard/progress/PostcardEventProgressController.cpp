@@ -70,16 +70,14 @@ float Progress::GetProgress(std::uint32_t stage, const std::string& levelId) con
     return entry ? entry->LevelProgress : 0;
 }
 
-bool Progress::GetCurrentAvatarProgress(std::uint32_t& avatarId, float& avatarProgress) const {
-    avatarId = 0;
-    avatarProgress = 0;
-    if (!_ev.IsAvatars()) return false;
+std::optional<Progress::AvatarProgress> Progress::GetCurrentAvatarProgress() const {
+    if (!_ev.IsAvatars()) return std::nullopt;
     const std::vector<std::uint32_t> levels = AvatarsByLevels();
     const auto next = std::ranges::find_if(levels, [&](auto level) { return level > CurrentLevelIndexGlobal(); });
-    if (next == levels.end()) return false;
-    avatarId = _ev.EventAvatarsController().GetAvatarId(static_cast<std::uint32_t>(next - levels.begin()));
-    avatarProgress = static_cast<float>(CurrentLevelIndexGlobal()) / static_cast<float>(*next);
-    return avatarId != 0;
+    if (next == levels.end()) return std::nullopt;
+    const auto avatarId = _ev.EventAvatarsController().GetAvatarId(static_cast<std::uint32_t>(next - levels.begin()));
+    if (avatarId == 0) return std::nullopt;
+    return AvatarProgress{avatarId, static_cast<float>(CurrentLevelIndexGlobal()) / static_cast<float>(*next)};
 }
 
 Progress::Level* Progress::FindEntry(std::uint32_t stage, const std::string& levelId) const {

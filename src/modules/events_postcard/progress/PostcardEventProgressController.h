@@ -46,8 +46,12 @@ public:
     /// The completed levels of the whole event.
     std::uint32_t CurrentLevelIndexGlobal() const { return Data().CompletedLevelGlobalCounter; }
     float GetProgress(std::uint32_t stage, const std::string& levelId) const;
-    /// The next avatar to win, and the part of the way to it that is done.
-    bool GetCurrentAvatarProgress(std::uint32_t& avatarId, float& avatarProgress) const;
+    struct AvatarProgress {
+        std::uint32_t AvatarId = 0;
+        float Progress = 0;  ///< the part of the way to it that is done
+    };
+    /// Of the next avatar to win.
+    std::optional<AvatarProgress> GetCurrentAvatarProgress() const;
 
     // Laying out and playing.
     /// Row by row.

@@ -26,7 +26,7 @@ Processor::SubControllerProcessor(PostcardController& controller)
     : CommonEventsProcessorBase(Constants::EventTypeId), _controller(controller) {}
 
 std::uint32_t Processor::GetFinishedEventsCount(events::EventFinishFilter filter) {
-    return _controller.CommonData().GetFinishedCount(filter == events::EventFinishFilter::Win);
+    return _controller.CommonData().GetFinishedCount(filter);
 }
 
 std::optional<events::EventPlayInfo> Processor::GetEventInfo(PostcardEvent& ev) {
@@ -43,8 +43,8 @@ void Processor::MarkEventsFinishedAsRemoved(const std::vector<events::MasterConf
     _controller.CommonData().SetRemoved(presentedConfigs);
 }
 
-bool Processor::IsEventFinished(Config config, bool& byRemove, bool& fully) {
-    return _controller.CommonData().IsFinished(config.Meta->EventId, byRemove, fully);
+events::EventFinish Processor::IsEventFinished(Config config) {
+    return _controller.CommonData().IsFinished(config.Meta->EventId);
 }
 
 void Processor::RestoreRemovedEvent(Config config) {
@@ -52,9 +52,9 @@ void Processor::RestoreRemovedEvent(Config config) {
 }
 
 std::unique_ptr<PostcardEvent> Processor::CreateEventInstance(Config config) {
-    bool isNew = false;
-    auto ev = std::make_unique<PostcardEvent>(config, _controller.CommonData().GetMetaData(config, isNew), _controller);
-    if (isNew) PostcardAnalytics::StateNew(*ev);
+    const auto record = _controller.CommonData().GetMetaData(config);
+    auto ev = std::make_unique<PostcardEvent>(config, record.Data, _controller);
+    if (record.IsNew) PostcardAnalytics::StateNew(*ev);
     return ev;
 }
 

@@ -24,7 +24,7 @@ private:
     void MarkEventsFinishedAsRemoved() override;
     void MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) override;
     bool IsConfigValid(Config config) override { return ValidatePostcard(config); }
-    bool IsEventFinished(Config config, bool& byRemove, bool& fully) override;
+    events::EventFinish IsEventFinished(Config config) override;
     void RestoreRemovedEvent(Config config) override;
     std::unique_ptr<PostcardEvent> CreateEventInstance(Config config) override;
     void MoveEventToFullyFinished(PostcardEvent& ev) override;

@@ -11,8 +11,8 @@ public:
     /// The event has its packages controller by now.
     explicit PostcardEventScreenOpener(PostcardEvent& ev);
 
-    bool IsCanTryOpenEventScreen(std::string& reason) const override;
-    bool NeedTryOpenEventScreen(std::string& reason) const { return IsCanTryOpenEventScreen(reason); }
+    std::string_view ReasonToRefuse() const override;
+    bool NeedTryOpenEventScreen() const { return IsCanTryOpenEventScreen(); }
 
 private:
     const PostcardEvent& _event;

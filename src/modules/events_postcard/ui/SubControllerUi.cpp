@@ -83,13 +83,13 @@ bool SubControllerUi::TryShowPopup(Action onPopupClosed) {
 
 bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, Placement placement, bool) {
     PostcardEvent* ev = _controller.Processor().GetEvent(eventId);
-    return ev && TryOpenEventScreen(*ev, false, placement);
+    return ev && TryOpenEventScreen(*ev, placement);
 }
 
 // ---- The screen
 
-bool SubControllerUi::TryOpenEventScreen(PostcardEvent& ev, bool fromWinScreen, Placement placement) {
-    if (std::string reason; fromWinScreen && !ev.ScreenOpener().IsCanTryOpenEventScreen(reason)) return false;
+bool SubControllerUi::TryOpenEventScreen(PostcardEvent& ev, Placement placement, bool fromWinScreen) {
+    if (fromWinScreen && !ev.ScreenOpener().IsCanTryOpenEventScreen()) return false;
     if (ev.MetaData().IsTimedOut() && !ev.Progress().IsUnwatchedAward() && !ev.Progress().IsUnwatchedReward())
         return false;
     _ui->SetCurrent(Constants::EventTypeId, ev.EventId());
@@ -121,59 +121,52 @@ events::CommonEventPopups SubControllerUi::PopupsOf(const PostcardEvent& ev) con
             .SoundClick = [&sounds = _controller.Sounds()] { sounds.SoundClick(); }};
 }
 
-bool SubControllerUi::OpenTutorialPopup(PostcardEvent& ev, int index, Action onTutorialClosed, bool animated) {
+bool SubControllerUi::OpenTutorialPopup(PostcardEvent& ev, PopupOpening opening) {
     if (!ev.IsCanShowFullUi()) return false;
     const auto pages = Load<events::CommonTutorialSliderPagesScriptable>(ev, ev.Bundle()->TutorialsPath);
     if (!pages || pages->TutorialPages.empty()) return false;
     auto settings = PopupsOf(ev).Tutorial("um_postcard_tutorial_title", "um_postcard_tutorial_button_next",
                                           "um_postcard_tutorial_button_ok");
+    settings.Take(std::move(opening));
     settings.PagesPrefabs = pages->TutorialPages;
-    settings.StartIndex = index;
     settings.OnOpen = [&ev] { ev.Onboarding().OpenTutorial(); };
     settings.OnPageChanged = [this, id = ev.EventId()](int page) {
         if (PostcardEvent* running = ReadyEvent(id)) running->Onboarding().ChangeTutorialSlide(page);
     };
-    settings.OnClosed = std::move(onTutorialClosed);
-    return _ui->OpenCommonTutorial(settings, animated);
+    return _ui->OpenCommonTutorial(settings);
 }
 
-bool SubControllerUi::OpenFinishPopupWin(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed,
-                                         bool animated) {
+bool SubControllerUi::OpenFinishPopupWin(PostcardEvent& ev, PopupOpening opening) {
     return ev.IsCanShowFullUi() &&
            OpenFinishPopup(ev,
                            PopupsOf(ev).Finish("um_postcard_finish_win_title", "um_postcard_finish_win_text",
                                                "um_postcard_finish_win_button_ok"),
-                           ev.Bundle()->FinishContentWinPath, placement, onOpen, onClosed, animated);
+                           ev.Bundle()->FinishContentWinPath, std::move(opening));
 }
 
-bool SubControllerUi::OpenFinishPopupLose(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed,
-                                          bool animated) {
+bool SubControllerUi::OpenFinishPopupLose(PostcardEvent& ev, PopupOpening opening) {
     return ev.IsCanShowFullUi() &&
            OpenFinishPopup(ev,
                            PopupsOf(ev).Finish("um_postcard_finish_lose_title", "um_postcard_finish_lose_text",
                                                "um_postcard_finish_lose_button_ok", "um_postcard_finish_lose_timer"),
-                           ev.Bundle()->FinishContentLosePath, placement, onOpen, onClosed, animated);
+                           ev.Bundle()->FinishContentLosePath, std::move(opening));
 }
 
 bool SubControllerUi::OpenFinishPopup(PostcardEvent& ev, events::CommonFinishPopupSettings settings,
-                                      const std::string& contentPath, Placement placement, Action onOpen,
-                                      Action onClosed, bool animated) {
+                                      const std::string& contentPath, PopupOpening opening) {
+    settings.Take(std::move(opening));
     settings.PopupContentPrefab = Load<events::CommonFinishPopupContent>(ev, contentPath);
-    if (!settings.PopupContentPrefab) return false;
-    settings.OpenPlacement = placement;
-    settings.OnOpen = std::move(onOpen);
-    settings.OnClosed = std::move(onClosed);
-    return _ui->OpenCommonFinish(settings, animated);
+    return settings.PopupContentPrefab && _ui->OpenCommonFinish(settings);
 }
 
-bool SubControllerUi::OpenRewardPopup(PostcardEvent& ev, Placement placement, Id awardId,
-                                      std::span<const PostcardEventBalanceReward> rewards, Action onOpen,
-                                      Action onClosed, bool animated, int startIndex) {
+bool SubControllerUi::OpenRewardPopup(PostcardEvent& ev, Id awardId,
+                                      std::span<const PostcardEventBalanceReward> rewards, PopupOpening opening) {
     if (!ev.IsCanShowFullUi()) return false;
     const auto pages = Load<PostcardEventRewardsSliderPagesScriptable>(ev, ev.Bundle()->RewardsPath);
     if (!pages) return false;
     auto settings = PopupsOf(ev).Reward("um_postcard_reward_title", "um_postcard_reward_button_next",
                                         "um_postcard_reward_button_ok");
+    settings.Take(std::move(opening));
     auto& shown = settings.PagesPrefabs;
     auto& data = settings.SpecificPagesObjects;
     for (const PostcardEventBalanceReward& reward : rewards) {
@@ -186,13 +179,7 @@ bool SubControllerUi::OpenRewardPopup(PostcardEvent& ev, Placement placement, Id
         shown.insert(shown.begin(), page);
         data.emplace(data.begin(), *awardId);
     }
-    if (shown.empty()) return false;
-
-    settings.OpenPlacement = placement;
-    settings.StartIndex = startIndex;
-    settings.OnOpen = std::move(onOpen);
-    settings.OnClosed = std::move(onClosed);
-    if (!_ui->OpenCommonReward(settings, animated)) return false;
+    if (shown.empty() || !_ui->OpenCommonReward(settings)) return false;
     _controller.Sounds().PlaySound(ev.EventId(), PostcardCommonSoundPlacement::event_postcard_win);
     return true;
 }
@@ -200,11 +187,11 @@ bool SubControllerUi::OpenRewardPopup(PostcardEvent& ev, Placement placement, Id
 // ---- Passed on to the framework
 
 void SubControllerUi::CloseFinishPopup() {
-    _ui->CloseCommonFinish(true);
+    _ui->CloseCommonFinish();
 }
 
 void SubControllerUi::CloseWelcomePopup() {
-    _ui->CloseCommonTutorial(true);
+    _ui->CloseCommonTutorial();
 }
 
 void SubControllerUi::CloseEventScreen() {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "modules/events_core/types/Providers.h"
+#include "modules/events_core/ui/popups/PopupSettings.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
 
 namespace quillora::events {
 class SubControllerUi;
 struct CommonEventPopups;
-struct CommonFinishPopupSettings;
 }  // namespace quillora::events
 
 namespace quillora::ui {
@@ -24,6 +24,7 @@ class PostcardEvent;
 class SubControllerUi : public events::IEventTypeProviderUi {
 public:
     using Action = std::function<void()>;
+    using PopupOpening = events::PopupOpening;
     using Placement = const std::string&;
     using Id = std::optional<std::uint32_t>;
 
@@ -39,25 +40,19 @@ public:
     bool OpenEventScreen(std::uint32_t eventId, Placement placement, bool isBackToWinScreen) override;
 
     /// The screen; or the loading screen or an alert, while packages are missing.
-    bool TryOpenEventScreen(PostcardEvent& ev, bool fromWinScreen, Placement placement);
-    bool TryOpenEventScreenFromBanner(PostcardEvent& ev) {
-        return TryOpenEventScreen(ev, false, "g_event_banner_active");
-    }
+    bool TryOpenEventScreen(PostcardEvent& ev, Placement placement, bool fromWinScreen = false);
+    bool TryOpenEventScreenFromBanner(PostcardEvent& ev) { return TryOpenEventScreen(ev, "g_event_banner_active"); }
     bool IsOpenFromWinScreen = false;
 
-    bool OpenTutorialPopup(PostcardEvent& ev, int index, Action onTutorialClosed, bool animated);
-    bool OpenFinishPopupWin(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed, bool animated);
-    bool OpenFinishPopupLose(PostcardEvent& ev, Placement placement, Action onOpen, Action onClosed, bool animated);
+    bool OpenTutorialPopup(PostcardEvent& ev, PopupOpening opening);
+    bool OpenFinishPopupWin(PostcardEvent& ev, PopupOpening opening);
+    bool OpenFinishPopupLose(PostcardEvent& ev, PopupOpening opening);
     /// The medal's page comes first.
-    bool OpenRewardPopup(PostcardEvent& ev, Placement placement, Id awardId,
-                         std::span<const PostcardEventBalanceReward> rewards, Action onOpen, Action onClosed,
-                         bool animated, int startIndex = 0);
+    bool OpenRewardPopup(PostcardEvent& ev, Id awardId, std::span<const PostcardEventBalanceReward> rewards,
+                         PopupOpening opening);
     // This type of event has no popups for avatars: callers go on as after any that can't open.
-    bool OpenPromotionAvatarPopup(PostcardEvent&, Placement, Id /*avatarId*/, Action /*onClosed*/) { return false; }
-    bool OpenRewardAvatarPopup(PostcardEvent&, Placement, Id /*avatarId*/, Action /*onApply*/, Action /*onClosed*/,
-                               bool /*animated*/) {
-        return false;
-    }
+    bool OpenPromotionAvatarPopup(PostcardEvent&, Id /*avatarId*/, const PopupOpening&) { return false; }
+    bool OpenRewardAvatarPopup(PostcardEvent&, Id /*avatarId*/, const PopupOpening&) { return false; }
 
     void CloseFinishPopup();
     void CloseWelcomePopup();
@@ -77,7 +72,7 @@ private:
     events::CommonEventPopups PopupsOf(const PostcardEvent& ev) const;
     bool OpenEventScreenInternal(PostcardEvent& ev, Placement placement);
     bool OpenFinishPopup(PostcardEvent& ev, events::CommonFinishPopupSettings settings, const std::string& contentPath,
-                         Placement placement, Action onOpen, Action onClosed, bool animated);
+                         PopupOpening opening);
 
     PostcardController& _controller;
     const bool _withFade;

@@ -9,11 +9,11 @@ using namespace quillora::postcard;
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     std::optional<PostcardEventBalanceData> balance;
     std::string error;
-    if (!PostcardBalanceSerializer::TryDeserialize(std::as_bytes(std::span(data, size)), balance, &error) ||
-        !PostcardEventBalanceDataExt::IsValid(balance ? &*balance : nullptr, error)) {
+    if (!PostcardBalanceSerializer::TryDeserialize(std::as_bytes(std::span(data, size)), balance, &error)) {
         if (error.empty()) std::abort();
         return 0;
     }
+    if (!PostcardEventBalanceDataExt::FindErrors(balance).empty()) return 0;
     std::size_t levels = 0;
     for (std::size_t stage = 0; stage < balance->Stages.size(); ++stage) {
         const std::size_t count = balance->Stages[stage].Levels.size(), side = BalanceHelper::GridSide(count);

@@ -14,14 +14,13 @@ void CommonUiTimer::Initialize(std::uint32_t eventType, std::uint32_t eventId, T
     _formatter->Initialize(eventType, eventId, std::move(keys));
 }
 
-void CommonUiTimer::StartTimer(core::DateTime finishDate, bool zerosOnFinish) {
+void CommonUiTimer::StartTimer(const Countdown& countdown) {
     StopTimer(false);
     if (!CheckRoot("Try start (show) timer without root object")) return;
     _root->object().setActive(true);
     _text->object().setActive(true);
     _formatter->Reset();
-    _finishTime = finishDate;
-    _zerosOnFinish = zerosOnFinish;
+    _countdown = countdown;
     _isRunning = true;
     _whileRunning = {localization::LocalizationControllerBase::Instance()->OnLanguageChange().subscribe(this, [this] {
         _formatter->Reset();
@@ -38,9 +37,9 @@ void CommonUiTimer::StopTimer(bool andHide) {
 
 void CommonUiTimer::Tick() {
     if (!_isRunning || !CheckRoot("Try timer iteration without root object")) return;
-    const core::TimeSpan left = _finishTime - Now();
+    const core::TimeSpan left = _countdown.Finish - _countdown.Clock->Now();
     if (left.ticks <= 0) StopTimer(false);
-    auto text = _formatter->Format(_zerosOnFinish ? std::max(left, core::TimeSpan()) : left);
+    auto text = _formatter->Format(_countdown.ZerosOnFinish ? std::max(left, core::TimeSpan()) : left);
     if (!text) return;
     widgets::ShowText(*_text, *std::move(text));
     if (!_isNeedChangeSize) return;

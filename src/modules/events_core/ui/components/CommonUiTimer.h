@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/time/VTime.h"
 #include "engine/base/Subscriptions.h"
 #include "engine/text/Label.h"
+#include "modules/common/time/Clock.h"
 #include "modules/events_core/time/TimerFormatter.h"
 
 namespace quillora::events {
@@ -10,18 +10,21 @@ namespace quillora::events {
 /// A label that counts down to a date, in a pill that is as wide as its text.
 class CommonUiTimer : public engine::Component {
 public:
+    struct Countdown {
+        core::DateTime Finish;
+        bool ZerosOnFinish = false;  ///< it keeps them when the time is up; else the label is empty
+        const modules::IClock* Clock = &modules::DeviceClock::Instance();
+    };
+
     /// Without a formatter it shows the two largest units.
     void Initialize(std::uint32_t eventType, std::uint32_t eventId, TimerKeys keys,
                     std::unique_ptr<ITimerFormatter> formatter = nullptr);
-    /// Shows its root. When the time is up the label is empty, or keeps its zeros.
-    void StartTimer(core::DateTime finishDate, bool zerosOnFinish);
+    /// Shows its root.
+    void StartTimer(const Countdown& countdown);
     void StopTimer(bool andHide);
     bool IsRunning() const { return _isRunning; }
 
 protected:
-    /// For events that go by another clock than the device's.
-    virtual core::DateTime Now() const { return core::VTime::Now(); }
-
     void onEnabled() override { Tick(); }
     void onUpdate() override { Tick(); }
 
@@ -36,8 +39,8 @@ private:
 
     std::unique_ptr<ITimerFormatter> _formatter = std::make_unique<TimerFormatter>();
     std::uint32_t _eventType = 0, _eventId = 0;
-    core::DateTime _finishTime;
-    bool _isRunning = false, _zerosOnFinish = false;
+    Countdown _countdown;
+    bool _isRunning = false;
     engine::Subscriptions _whileRunning;
 
     REFLECT(CommonUiTimer, (engine::Component), _root, _text, _additionalWidth, _isNeedChangeSize)

@@ -15,7 +15,7 @@ void CommonPromoPopupVc::Open(const CommonPromoPopupSettings& settings) {
 void CommonPromoPopupVc::Fill() {
     const float title = ShowTitle(), text = ShowShaped(*_text, _settings.LocalizedText).y;
     const float content = ShowContent(_settings.PopupContentPrefab.asset(), *_contentHolder);
-    _timer->StartTimer(_settings.FinishDateTime, true);
+    _timer->StartTimer({.Finish = _settings.FinishDateTime, .ZerosOnFinish = true, .Clock = _settings.Clock});
     _buttonClose->object().setActive(_settings.NeedCloseButton);
     _buttonOk->object().setActive(!_settings.NeedCloseButton);
     ShowShaped(*_buttonPlayText, _settings.LocalizedPlayButton);

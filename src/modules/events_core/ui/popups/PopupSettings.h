@@ -2,12 +2,20 @@
 
 // What an event type gives the common popups. Texts are translated and shaped; every action may be none.
 
+#include "modules/common/time/Clock.h"
 #include "modules/events_core/time/TimerFormatter.h"
 #include "modules/events_core/ui/EventsAlert.h"
 #include "modules/events_core/ui/popups/PopupContent.h"
 #include "modules/events_core/ui/popups/SliderPages.h"
 
 namespace quillora::events {
+
+/// What the caller of a type's own `Open...Popup` decides. The actions may be none.
+struct PopupOpening {
+    std::string Placement;
+    std::function<void()> OnOpen, OnClosed;
+    bool IsAnimated = true;
+};
 
 struct CommonPopupSettings : EventWindowSettings {
     using Action = std::function<void()>;
@@ -16,9 +24,17 @@ struct CommonPopupSettings : EventWindowSettings {
     /// With it, the texts and themed lists in the popup's content or pages are bound to the event.
     std::uint32_t EventType = 0;
     std::string LocalizedTitle;
+    bool IsAnimated = true;
     Action OnOpen;
     /// Once, when it has left the screen in whatever way; not while another popup only covers it.
     Action OnClosed;
+
+    void Take(PopupOpening opening) {
+        OpenPlacement = std::move(opening.Placement);
+        OnOpen = std::move(opening.OnOpen);
+        OnClosed = std::move(opening.OnClosed);
+        IsAnimated = opening.IsAnimated;
+    }
 };
 
 struct CommonFinishPopupSettings : CommonPopupSettings {
@@ -35,6 +51,7 @@ struct CommonPromoPopupSettings : CommonPopupSettings {
     Action OnPlayPressed, OnOkPressed, OnClosePressed;
     engine::TemplateOf<CommonPromoPopupContent> PopupContentPrefab;
     core::DateTime FinishDateTime;
+    const modules::IClock* Clock = &modules::DeviceClock::Instance();
     events::TimerKeys TimerKeys;
     bool NeedCloseButton = false;  ///< in place of "OK"
 };

@@ -60,7 +60,7 @@ void Screen::OnBackClick() {
 void Screen::OnInfoClick() {
     Click();
     Report(events::ScreenActionType::tutorial);
-    Ev().Controller().Ui().OpenTutorialPopup(Ev(), 0, nullptr, true);
+    Ev().Controller().Ui().OpenTutorialPopup(Ev(), {});
 }
 
 void Screen::OnPlayClick() {

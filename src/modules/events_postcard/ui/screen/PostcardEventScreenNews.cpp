@@ -81,11 +81,11 @@ engine::Routine PostcardEventScreenVc::ShowTutorial() {
     _isWaitTutorial = true;
     co_await engine::seconds(PopupDelay);
     _isWaitTutorial = false;
-    Ev().Controller().CommonData().SetFlag(PostcardCommonFlags::TutorialShown, true);
+    Ev().Controller().CommonData().SetFlag(PostcardCommonFlags::TutorialShown);
     const auto goOn = [self = engine::Ref(this)] {
         if (self && self->IsShown()) self->AfterTutorial();
     };
-    if (!Ev().Controller().Ui().OpenTutorialPopup(Ev(), 0, goOn, true)) goOn();
+    if (!Ev().Controller().Ui().OpenTutorialPopup(Ev(), {.OnClosed = goOn})) goOn();
     RegainControls();
 }
 
@@ -113,20 +113,15 @@ engine::Routine PostcardEventScreenVc::PromoteAvatar() {
 }
 
 bool PostcardEventScreenVc::OpenAvatarPromotion() {
-    std::uint32_t avatarId = 0;
-    float progress = 0;
-    return Progress().GetCurrentAvatarProgress(avatarId, progress) &&
-           Ev().Controller().Ui().OpenPromotionAvatarPopup(Ev(), ScreenId(), avatarId, nullptr);
+    const auto next = Progress().GetCurrentAvatarProgress();
+    return next && Ev().Controller().Ui().OpenPromotionAvatarPopup(Ev(), next->AvatarId, {.Placement = ScreenId()});
 }
 
 void PostcardEventScreenVc::ShowAvatarBadge() {
     if (!_avatarBadge) return;
-    std::uint32_t avatarId = 0;
-    float progress = 0;
-    const bool isShown =
-        Ev().IsAvatars() && !IsAvatarPromotionDue() && Progress().GetCurrentAvatarProgress(avatarId, progress);
-    _avatarBadge->object().setActive(isShown);
-    if (isShown) _avatarBadge->Show(progress);
+    const auto next = IsAvatarPromotionDue() ? std::nullopt : Progress().GetCurrentAvatarProgress();
+    _avatarBadge->object().setActive(next.has_value());
+    if (next) _avatarBadge->Show(next->Progress);
 }
 
 }  // namespace quillora::postcard

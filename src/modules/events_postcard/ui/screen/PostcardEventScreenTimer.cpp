@@ -14,7 +14,7 @@ void PostcardEventScreenTimer::Initialize(PostcardEvent& ev) {
 
 void PostcardEventScreenTimer::OnShow() {
     _whileShown = {_ev->EventStateChanged.subscribe(this, &PostcardEventScreenTimer::OnEventStateChanged)};
-    _timer->StartTimer(extensions::FromUnixTimestamp(_ev->FinishDate()), false);
+    _timer->StartTimer({.Finish = extensions::FromUnixTimestamp(_ev->FinishDate())});
     _finish.Start(_ev->FinishDate(), [self = engine::Ref(this)] {
         if (self) self->ManualHide();
     });
