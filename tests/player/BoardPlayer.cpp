@@ -124,6 +124,10 @@ std::vector<engine::Value> BoardPlayer::gameReports() {
     return reports;
 }
 
+int BoardPlayer::hints() const {
+    return service<game::SaveDataManager>().ConsumableItems.Hints();
+}
+
 bool BoardPlayer::isMyTurn() const {
     return screen() == "game_screen" && find<session::GameWindowView>() && session().GameStateMonitor.IsStable() &&
            session().ViewComponents->SubmitButton->Interactable() && !session().ButtonsContainer->IsLocked();

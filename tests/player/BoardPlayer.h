@@ -44,6 +44,9 @@ public:
     /// The failures that the game itself has reported in this run, without those of downloads.
     static std::vector<engine::Value> gameReports();
 
+    /// Those that the player owns.
+    int hints() const;
+
     /// The controls answer.
     bool isMyTurn() const;
     /// Closes advertisements meanwhile. False when the game has ended instead and its last window is there.

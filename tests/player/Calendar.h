@@ -34,6 +34,14 @@ inline void open(GamePlayer& player) {
     player.waitForScreen("dc_calendar");
 }
 
+/// The calendar explains itself when it first opens.
+inline void readTutorial(GamePlayer& player) {
+    player.waitForScreen("dc_tutorial");
+    player.tapText(player.text("dc_tutorial_continue"));
+    player.tapText(player.text("dc_tutorial_continue"));
+    player.tapText(player.text("dc_tutorial_ok"));
+}
+
 inline Page& page(const GamePlayer& player) {
     return *player.find<quillora::daily::DailyChallengeCalendarWindow>()->GetCurrentMonth();
 }

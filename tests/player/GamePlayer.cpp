@@ -12,6 +12,7 @@
 #include "engine/platform/Tasks.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "localization/ILocalizationController.h"
+#include "net/queue/VNetwork.h"
 #include "platform/standin/Sheet.h"
 #include "services/LocalServices.h"
 #include "shell/Constants.h"
@@ -223,6 +224,11 @@ engine::Label& GamePlayer::waitForText(const std::string& text, float seconds) {
     return *findText(text);
 }
 
+void GamePlayer::settle() {
+    wait(0.3f);
+    waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
+}
+
 void GamePlayer::waitForScreen(const std::string& screenId, float seconds) {
     const auto answers = [&] { return screen() == screenId && shell::SceneHelper::TopWindow()->IsSubscribed(); };
     waitUntil("the screen \"" + screenId + "\"", answers, seconds);
@@ -252,6 +258,16 @@ std::string GamePlayer::text(std::string_view key) const {
     std::string found = service<localization::ILocalizationController>().GetValueByKey(key);
     if (found.empty()) throw std::runtime_error(fmt::format("There is no text \"{}\"", key));
     return found;
+}
+
+std::vector<std::string> GamePlayer::reported(std::string_view event, std::string_view parameter,
+                                              std::optional<std::string_view> second) {
+    std::vector<std::string> all;
+    for (const engine::Value& each : Journal::Events(event)) {
+        const auto read = [&](std::string_view name) { return each.find(name) ? each.find(name)->asString() : ""; };
+        all.push_back(second ? read(parameter) + "/" + read(*second) : read(parameter));
+    }
+    return all;
 }
 
 void GamePlayer::savePicture(const fs::path& pngFile) const {

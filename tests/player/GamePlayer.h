@@ -79,6 +79,8 @@ public:
     /// To another program and back. Meanwhile time passes, but the game has no frames.
     void leave();
     void comeBack();
+    /// Away for so long that coming back begins a session, when "session_seconds" is 1.
+    void nextSession() { leave(), wait(2), comeBack(), settle(); }
     std::filesystem::path dataFolder() const;
 
     // Waiting.
@@ -87,6 +89,8 @@ public:
     bool waitAtMost(float seconds, const std::function<bool()>& condition);
     void waitUntil(const std::string& what, const std::function<bool()>& condition, float seconds = Patience);
     engine::Label& waitForText(const std::string& text, float seconds = Patience);
+    /// Until the game has asked what it wants to ask, and all of it is answered.
+    void settle();
     /// Until the window with this id is on top and has the input.
     void waitForScreen(const std::string& screenId, float seconds = Patience);
 
@@ -108,6 +112,9 @@ public:
     /// What the game says for a key in its present language.
     std::string text(std::string_view key) const;
     void savePicture(const std::filesystem::path& pngFile) const;
+    /// One text parameter of every analytics event of that name in this run; with a second one, "first/second".
+    static std::vector<std::string> reported(std::string_view event, std::string_view parameter,
+                                             std::optional<std::string_view> second = {});
     /// For a look behind the screen.
     template <class T>
     T& service() const {

@@ -11,7 +11,6 @@
 #include "modules/awards/backend/AwardsDataManager.h"
 #include "modules/awards/backend/AwardsMetaManager.h"
 #include "modules/awards/backend/AwardsSerializer.h"
-#include "net/queue/VNetwork.h"
 #include "platform/app/INimboAppController.h"
 #include "services/AwardIds.h"
 #include "services/LocalServices.h"
@@ -46,10 +45,6 @@ protected:
         start();
         waitUntil("the awards", [] { return bool(core::ProjectContext::GetInstance<app::AwardsWrapper>()); });
         settle();
-    }
-    /// Until all that was asked is answered.
-    void settle() {
-        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
     }
     /// As the daily challenge reports a month.
     void report(std::uint32_t cup, int days) {

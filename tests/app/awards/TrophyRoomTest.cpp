@@ -7,7 +7,6 @@
 #include "modules/awards/ui/cells/EventCellView.h"
 #include "modules/awards/ui/rows/AwardsRowAbstract.h"
 #include "modules/awards/ui/tabs/AwardsTabEvents.h"
-#include "net/queue/VNetwork.h"
 #include "player/Collection.h"
 #include "services/LocalServices.h"
 
@@ -208,7 +207,7 @@ TEST_F(TrophyRoomTest, ASilentHostOfPicturesHoldsUpNothingElseAndIsGivenUp) {
     wait(1);  // this month's cup is on the device now
     services().spoil("/award_pictures/", services::Fault::Silence);
     for (int month = 1; month <= 12; ++month) playMonth(2025, month);
-    waitUntil("the cups' posts", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
+    settle();
     openAwards();
     EXPECT_TRUE(sees("March"));
 

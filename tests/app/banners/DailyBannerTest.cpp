@@ -3,6 +3,7 @@
 #include "modules/daily_challenge/banner/DailyChallengeBannerController.h"
 #include "modules/daily_challenge/content/DailyChallengeCacheManager.h"
 #include "modules/daily_challenge/progress/DailyChallengeDataController.h"
+#include "player/Calendar.h"
 
 namespace quillora::daily {
 namespace {
@@ -23,12 +24,6 @@ protected:
     void goHome() {
         back();
         waitForScreen("main_screen");
-    }
-    /// The calendar explains itself when it first opens.
-    void readTutorial() {
-        waitForScreen("dc_tutorial");
-        for (const char* key : {"dc_tutorial_continue", "dc_tutorial_continue", "dc_tutorial_ok"})
-            tapText(text(key)), wait(0.6f);
     }
     static Texts states() { return reported("dc_banner", "state", ""); }
 };
@@ -55,7 +50,7 @@ TEST_F(DailyBannerTest, StartsTodaysPuzzleContinuesItAndThenOpensTheCalendar) {
     EXPECT_FALSE(ring());
     EXPECT_TRUE(seesPicture("daily/banner/solved"));
     tapText(text("dc_banner_completed"));
-    readTutorial();
+    calendar::readTutorial(*this);
     wait(2);
     EXPECT_EQ(screen(), "dc_calendar");
     goHome();
@@ -77,7 +72,7 @@ TEST_F(DailyBannerTest, WithoutTheMonthsPackageItAsksTheCalendarToFetchIt) {
     EXPECT_EQ(states().back(), "loading/");
 
     tapText(text("dc_banner_play"));
-    readTutorial();
+    calendar::readTutorial(*this);
     waitForScreen("dc_no_internet");
     EXPECT_EQ(openedCalendar, std::vector{true});
     EXPECT_EQ(reported("dc_no_content", "reason", "").front(), "no_internet/");

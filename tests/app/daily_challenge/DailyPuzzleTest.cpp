@@ -8,7 +8,6 @@
 #include "game/flow/GameController.h"
 #include "modules/daily_challenge/content/DailyChallengeResourceManager.h"
 #include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
-#include "net/queue/VNetwork.h"
 #include "player/Calendar.h"
 #include "player/Collection.h"
 #include "services/LocalServices.h"
@@ -35,10 +34,6 @@ protected:
         auto requests = services().requests();
         std::erase_if(requests, [&](const auto& each) { return each.path.find(path) == std::string::npos; });
         return requests;
-    }
-    void settle() {
-        wait(0.3f);
-        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
     }
     void play(const char* key) {
         tapText(text(key));

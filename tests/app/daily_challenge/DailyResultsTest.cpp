@@ -4,6 +4,7 @@
 #include "game/flow/GameModules.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
+#include "player/Calendar.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
 #include "ui/widgets/wallets/WalletData.h"
@@ -75,12 +76,6 @@ protected:
             return call.text().find("game_over") != std::string::npos;
         });
     }
-    void readTutorial() {
-        waitForScreen("dc_tutorial");
-        tapText(text("dc_tutorial_continue"));
-        tapText(text("dc_tutorial_continue"));
-        go("dc_tutorial_ok", "dc_calendar");
-    }
 };
 
 TEST_F(DailyResultsTest, ALostPuzzleIsTriedAgainOrLeftByButtonOrBackKey) {
@@ -96,7 +91,8 @@ TEST_F(DailyResultsTest, ALostPuzzleIsTriedAgainOrLeftByButtonOrBackKey) {
     endTodaysPuzzle(-3);
     waitForButtons("dc_lose_screen");
     back();
-    readTutorial();
+    calendar::readTutorial(*this);
+    waitForScreen("dc_calendar");
     go("tab_home", "main_screen");
 
     const Offers offers;
@@ -123,7 +119,8 @@ TEST_F(DailyResultsTest, TheWidgetsOfAWinPlayAlsoBeneathTheQuestionForARating) {
     EXPECT_EQ(offers.joined, 1);
     EXPECT_EQ(reported("dc_win_screen", "type", "widgets"), Texts{"widget/Wallets/Widget"});
     tapText(text("dc_winscreen_collect"));
-    readTutorial();
+    calendar::readTutorial(*this);
+    waitForScreen("dc_calendar");
 }
 
 TEST_F(DailyResultsTest, ATieLeftByTheBackKeyLeadsToTheTutorialWhichOpensAgainOnItsFirstPage) {
@@ -133,7 +130,8 @@ TEST_F(DailyResultsTest, ATieLeftByTheBackKeyLeadsToTheTutorialWhichOpensAgainOn
     EXPECT_TRUE(wasAdvertisedAtTheEnd());
     waitUntil("the calendar", [&] { return back(), screen() == "dc_calendar"; });
     EXPECT_EQ(Journal::Events("dc_calendar_show").size(), 1u);
-    readTutorial();
+    calendar::readTutorial(*this);
+    waitForScreen("dc_calendar");
 
     go("tab_home", "main_screen");
     service<daily::DailyChallengeController>().Data().IsTutorialShown = false;

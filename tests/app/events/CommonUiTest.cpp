@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "app/events/ProbeEvents.h"
-#include "app/events/Reports.h"
 #include "engine/base/Registration.h"
 #include "localization/Languages.h"
 #include "modules/events_core/api/SubControllerPublicApi.h"

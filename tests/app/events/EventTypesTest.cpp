@@ -9,7 +9,6 @@
 #include "game/flow/GameController.h"
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_core/themes/SubControllerThemes.h"
-#include "net/queue/VNetwork.h"
 #include "player/BoardPlayer.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "services/LocalServices.h"
@@ -99,9 +98,6 @@ protected:
     static Witness& witness(std::uint32_t type = Postcard) { return *Witness::of.at(type); }
     SubControllerPublicApi& api() const { return service<app::EventsCoreWrapper>().PublicApi(); }
     game::SaveDataManager& saves() const { return service<game::SaveDataManager>(); }
-    void settle() {
-        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
-    }
     std::vector<services::HttpRequest> requestsTo(const std::string& path) {
         auto requests = services().requests();
         std::erase_if(requests, [&](const auto& request) { return request.path.find(path) == std::string::npos; });

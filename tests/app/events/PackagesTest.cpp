@@ -8,7 +8,6 @@
 #include "game_data/levels/VexaLevelsDataLoader.h"
 #include "modules/events_core/packages/BalanceVariantsUtils.h"
 #include "modules/events_core/packages/PackagesUtils.h"
-#include "net/queue/VNetwork.h"
 #include "player/GamePlayer.h"
 #include "services/Bodies.h"
 #include "services/LocalServices.h"
@@ -47,13 +46,6 @@ protected:
         settle();
     }
     void restartEvent() { quit(), startEvent(); }
-    void nextSession() {
-        leave(), wait(2), comeBack(), wait(0.2f);
-        settle();
-    }
-    void settle() {
-        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
-    }
     /// Leaves the second edition waiting for the next start; answers it.
     MasterConfigEventPackage fetchNewerResources() {
         liveOps().update(id, EventPackage::Resources, "probe_renewed");

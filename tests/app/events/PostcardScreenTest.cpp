@@ -60,7 +60,6 @@ protected:
         }
         return marks;
     }
-    int hints() const { return service<game::SaveDataManager>().ConsumableItems.Hints(); }
 
     const std::uint32_t id = postcards::schedule(*this);
     PostcardEvent* ev = nullptr;

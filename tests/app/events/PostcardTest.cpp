@@ -7,7 +7,6 @@
 #include "modules/events_core/types/Features.h"
 #include "modules/events_postcard/data/PostcardSyncData.h"
 #include "modules/events_postcard/ui/PostcardEventBanner.h"
-#include "net/queue/VNetwork.h"
 #include "platform/standin/StandIn.h"
 #include "player/Collection.h"
 #include "player/Postcards.h"
@@ -37,11 +36,6 @@ protected:
         postcards::waitUntilReady(*this, id);
         postcards::skipTutorial();
     }
-    void settle() {
-        wait(0.2f);
-        waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
-    }
-    void nextSession() { leave(), wait(2), comeBack(), settle(); }
     void passHours(double hours) { setDate(date().AddHours(hours)); }
     void tapBanner() { postcards::tapBanner(*this); }
     std::string eventText(const char* key) const { return controller().Localization().GetTranslation(id, key); }
@@ -65,18 +59,11 @@ protected:
     }
     void restartAfter(double hours) { quit(), passHours(hours), startInMenu(), settle(); }
 
-    int hints() const { return service<game::SaveDataManager>().ConsumableItems.Hints(); }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int packageFiles() {
         std::error_code none;
         const fs::path folder = events::PathFilesUtils::Downloadable().Directory() / "packages-save";
         return std::distance(fs::directory_iterator(folder, none), {});
-    }
-    /// One parameter of each analytics event of that name so far.
-    static Texts reported(const char* name, const char* parameter) {
-        Texts values;
-        for (const engine::Value& report : Journal::Events(name)) values.push_back(report.at(parameter).asString());
-        return values;
     }
     static Texts statesButWaiting() {
         Texts states = reported("lo_state", "state");

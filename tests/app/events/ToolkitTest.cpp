@@ -1,7 +1,6 @@
 // What the event types build their logic on.
 
 #include "FullDisk.h"
-#include "app/events/Reports.h"
 #include "engine/platform/Files.h"
 #include "modules/events_core/toolkit/CommonEventDataProviderBase.h"
 #include "modules/events_core/toolkit/CommonEventFeatureDeeplink.h"
