@@ -34,8 +34,8 @@ void PostcardController::OnInitialize(bool&) {
     _localization.Initialize(*core.Localization);
     _themes.Initialize(*core.Themes);
     _sounds.Initialize(_data.Settings->ClickSoundId);
-    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PostcardFeatureNotifications>(*this));
-    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PostcardFeatureDeeplink>(*this));
+    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PostcardFeatureNotifications>(_processor, _localization));
+    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PostcardFeatureDeeplink>(_processor, *_ui));
     _processor.TerminateEvents();
 }
 

@@ -80,8 +80,8 @@ private:
     const PostcardControllerInitializationData _data;
     SubControllerCommonData _commonData;
     SubControllerProcessor _processor{*this};
-    SubControllerBanner _banner{*this};
-    SubControllerLevels _levels{*this};
+    SubControllerBanner _banner{_processor};
+    SubControllerLevels _levels{_processor};
     SubControllerLocalization _localization;
     PostcardCommonSubControllerSounds _sounds;
     events::CommonEventThemesController _themes{Constants::EventTypeId};

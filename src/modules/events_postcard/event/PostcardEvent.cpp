@@ -26,9 +26,16 @@ PostcardEvent::PostcardEvent(events::MasterConfigEvent config, std::shared_ptr<P
       _awards(controller.Awards(), _config.Awards),
       _avatars(_config.Avatars) {
     SelectPackages();
-    _progress = std::make_unique<PostcardEventProgressController>(*this);
-    _registrar = std::make_unique<PostcardEventPackagesRegistrar>(*this);
-    _packages = std::make_unique<PostcardEventPackagesController>(*this, _analyticsMeta);
+    _progress = std::make_unique<PostcardEventProgressController>(
+        _dataProvider.Data(), _awards, _avatars,
+        PostcardEventProgressController::Owner{
+            .Save = [this] { _dataProvider.WriteAsync(); },
+            .NewPlayRequest = [this] { return NewPlayRequest(); },
+            .OnStep = [this](const PostcardStep& step, std::uint32_t stage, std::optional<std::uint32_t> stageTime) {
+                if (stageTime) events::EventsCoreAnalytics::StageFinish(*_analyticsMeta, Segment(), stage, *stageTime);
+                Grant(step, stage);
+            }});
+    CreatePackages();
     ResetOnboarding();
     _screenOpener = std::make_unique<PostcardEventScreenOpener>(*this);
     _state = std::make_unique<PostcardEventStateController>(*this);
@@ -45,12 +52,56 @@ void PostcardEvent::SelectPackages() {
     _controller.CommonData().SaveCommon();
 }
 
+void PostcardEvent::CreatePackages() {
+    using enum events::EventPackageType;
+    _registrar = std::make_unique<PostcardEventPackagesRegistrar>(
+        _controller, EventId(),
+        PostcardEventPackagesRegistrar::Owner{
+            .SetBalance = [this](auto balance, std::uint8_t segment) { SetBalance(std::move(balance), segment); },
+            .OnRegistered = [this] { _state->TryLaunch(); }});
+    const auto subject = [this](events::EventPackageType type) {
+        const auto report = [this, type](const std::string& message) {
+            PostcardAnalytics::PackageInvalid(*_analyticsMeta, Package(type), message);
+        };
+        return events::CommonEventPackageValidator::Subject{Package(type), _controller.Packages(), report, EventId()};
+    };
+    const PostcardValidatorLevels::Questions questions{
+        .GetSegment = [this] { return GetSegment(); },
+        .StagesCount = [this] { return _metaData->IsActive() ? StagesCount() : 0; },
+        .ReportUnreadable =
+            [this](const std::string& message) {
+                PostcardAnalytics::PackageException(*_analyticsMeta, Package(Levels), message,
+                                                    events::ExceptionReason::parse_error);
+            }};
+    using Controller = PostcardEventPackagesController;
+    const std::map<events::EventPackageType, Controller::Validator> validators{
+        {Banner, CreateBannerValidator(subject(Banner), *_registrar)},
+        {Resources, std::make_shared<PostcardValidatorResources>(subject(Resources), *_registrar)},
+        {Localization, std::make_shared<PostcardValidatorLocalization>(subject(Localization), *_registrar)},
+        {Levels, std::make_shared<PostcardValidatorLevels>(subject(Levels), *_registrar, questions)}};
+    _packages = std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, _metaData->PackagesData, validators);
+    _packages->PackageDownloaded.subscribe(this, [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
+}
+
 void PostcardEvent::ResetOnboarding() {
     const auto save = [this](std::uint32_t steps) {
         _dataProvider.Data().Onboarding = steps;
         _dataProvider.WriteAsync();
     };
     _onboarding = std::make_unique<PostcardEventOnboarding>(*_analyticsMeta, _dataProvider.Data().Onboarding, save);
+}
+
+/// The medal that is granted is found by its stage, the one that is shown by the balance's value for it.
+void PostcardEvent::Grant(const PostcardStep& step, std::uint32_t stage) const {
+    for (const PostcardEventBalanceReward& reward : step.Rewards)
+        _controller.Rewards().ClaimReward({.RewardType = reward.Type(), .Amount = reward.Amount});
+    std::optional<std::uint32_t> awardId;
+    if (step.Award) {
+        awardId = _awards.GetAwardId(stage);
+        _awards.TryClaimAward(stage);
+    }
+    if (step.Avatar) _avatars.TryClaimAvatar(*step.Avatar);
+    PostcardAnalytics::RewardsClaim(*this, awardId, step.Rewards, step.Avatar);
 }
 
 void PostcardEvent::TakeConfiguredDuration() {
@@ -106,7 +157,7 @@ const events::MasterConfigEventPackage& PostcardEvent::Package(events::EventPack
 void PostcardEvent::SetBalance(PostcardEventBalanceData balance, std::uint8_t segment) {
     const auto stages = static_cast<std::uint32_t>(balance.Stages.size());
     if (std::exchange(_dataProvider.Data().StagesCount, stages) != stages) _dataProvider.WriteAsync();
-    _progress->ApplyBalance(std::move(balance), false);
+    _progress->ApplyBalance(std::move(balance));
     if (std::exchange(_metaData->Segment, segment) != segment) _controller.CommonData().SaveCommon();
     _controller.Processor().InvokeLevelsValidated(EventId(), segment);
 }
@@ -222,13 +273,13 @@ void PostcardEvent::MergeProgress(const PostcardCurrentEventSyncData& record) {
     if (record.Segment < Segment()) return;
     if (record.Segment == Segment()) {
         _progress->HotMergeBySyncData(record, _controller.IsSyncLevelsInProgress());
-        return _progress->FillCommonData(true);
+        return _progress->FillCommonData(PostcardEventProgressController::Count::Anew);
     }
     auto balance = _packages->ValidatorLevels().TryReadAndValidateBalances(record.Segment);
     if (!balance) return;
     _metaData->Segment = record.Segment;
     _progress->HotOverrideBySyncData(record, _controller.IsSyncLevelsInProgress());
-    _progress->ApplyBalance(std::move(*balance), true);
+    _progress->ApplyBalance(std::move(*balance), PostcardEventProgressController::Count::Anew);
 }
 
 }  // namespace quillora::postcard

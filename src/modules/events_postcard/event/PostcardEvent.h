@@ -53,6 +53,10 @@ public:
     bool IsEventUniversal() const { return _progress->IsEventUniversal(); }
     bool IsLevelPreview() const { return _progress->IsPreview(); }
     bool IsAvatars() const;
+    /// None while there is none to win.
+    std::optional<PostcardEventProgressController::AvatarProgress> GetCurrentAvatarProgress() const {
+        return IsAvatars() ? _progress->GetCurrentAvatarProgress() : std::nullopt;
+    }
     std::uint32_t StagesCount() const { return _dataProvider.Data().StagesCount; }
     std::uint8_t Segment() const { return _metaData->Segment; }
     /// The first call asks the game, and fixes it for this event.
@@ -105,8 +109,10 @@ public:
 
 private:
     void SelectPackages();
+    void CreatePackages();
     void TakeConfiguredDuration();
     void ResetOnboarding();
+    void Grant(const PostcardStep& step, std::uint32_t stage) const;
     void MergeProgress(const PostcardCurrentEventSyncData& record);
 
     PostcardController& _controller;

@@ -2,7 +2,9 @@
 
 #include "core/extensions/Dates.h"
 #include "modules/events_core/toolkit/EventNotificationPlanner.h"
-#include "modules/events_postcard/PostcardController.h"
+#include "modules/events_postcard/Constants.h"
+#include "modules/events_postcard/services/SubControllerLocalization.h"
+#include "modules/events_postcard/services/SubControllerProcessor.h"
 
 namespace quillora::postcard {
 
@@ -39,9 +41,9 @@ void PlanEvent(Planner& planner, const PostcardEvent& ev) {
 
 std::vector<events::EventNotificationData> PostcardFeatureNotifications::GetNotifications() {
     Planner planner(Constants::EventTypeId, [this](const std::string& key, std::uint32_t eventId) {
-        return _controller.Localization().GetNotificationText(eventId, key);
+        return _texts.GetNotificationText(eventId, key);
     });
-    for (const PostcardEvent* ev : _controller.Processor().Events())
+    for (const PostcardEvent* ev : _processor.Events())
         if (!ev->IsTerminated() && ev->MetaData().IsActive() && ev->IsCanShowFullUi()) PlanEvent(planner, *ev);
     return planner.Notifications();
 }

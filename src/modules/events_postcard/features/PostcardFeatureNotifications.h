@@ -4,18 +4,21 @@
 
 namespace quillora::postcard {
 
-class PostcardController;
+class SubControllerLocalization;
+class SubControllerProcessor;
 
 /// The reminders of the running events: on their first and second day, and five days, three days and one day before
 /// their end.
 class PostcardFeatureNotifications : public events::IEventTypeFeatureNotifications {
 public:
-    explicit PostcardFeatureNotifications(PostcardController& controller) : _controller(controller) {}
+    PostcardFeatureNotifications(const SubControllerProcessor& processor, const SubControllerLocalization& texts)
+        : _processor(processor), _texts(texts) {}
 
     std::vector<events::EventNotificationData> GetNotifications() override;
 
 private:
-    PostcardController& _controller;
+    const SubControllerProcessor& _processor;
+    const SubControllerLocalization& _texts;
 };
 
 }  // namespace quillora::postcard

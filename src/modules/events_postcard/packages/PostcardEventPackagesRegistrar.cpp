@@ -1,7 +1,6 @@
 #include "modules/events_postcard/packages/PostcardEventPackagesRegistrar.h"
 
 #include "modules/events_postcard/PostcardController.h"
-#include "modules/events_postcard/event/PostcardEvent.h"
 #include "modules/events_postcard/ui/SubControllerUi.h"
 #include "ui/framework/templates/UiSceneSettingsBase.h"
 
@@ -12,8 +11,8 @@ using Type = events::EventPackageType;
 
 void Registrar::RegisterBanner(engine::Ref<engine::Template> bannerView, Texts localization, Themes themes) {
     _banner = std::move(bannerView);
-    _ev.Controller().Localization().AddEventLocalizationBanner(_ev.EventId(), std::move(localization));
-    _ev.Controller().Themes().AddThemesProvider(_ev.EventId(), BannerThemesPart, themes);
+    _module.Localization().AddEventLocalizationBanner(_eventId, std::move(localization));
+    _module.Themes().AddThemesProvider(_eventId, BannerThemesPart, themes);
     OnRegistered(Type::Banner);
 }
 
@@ -21,38 +20,36 @@ void Registrar::RegisterResources(engine::Ref<PostcardEventBundleData> bundle,
                                   engine::Ref<ui::UiSceneSettingsBase> sceneSettings, Themes themes,
                                   const sound::ISoundEngineSettings& sounds) {
     _bundle = std::move(bundle);
-    _ev.Controller().Ui().AddSceneSettings(_ev.EventId(), sceneSettings);
-    _ev.Controller().Themes().AddThemesProvider(_ev.EventId(), themes);
-    _ev.Controller().Sounds().AddSettings(_ev.EventId(), sounds);
+    _module.Ui().AddSceneSettings(_eventId, sceneSettings);
+    _module.Themes().AddThemesProvider(_eventId, themes);
+    _module.Sounds().AddSettings(_eventId, sounds);
     OnRegistered(Type::Resources);
 }
 
 void Registrar::RegisterLocalization(Texts localization,
                                      engine::Ref<PostcardLocalizationKeysSwapDictionary> swapDictionary) {
-    _ev.Controller().Localization().AddEventLocalizationFull(_ev.EventId(), std::move(localization),
+    _module.Localization().AddEventLocalizationFull(_eventId, std::move(localization),
                                                              std::move(swapDictionary));
     OnRegistered(Type::Localization);
 }
 
 void Registrar::RegisterLevels(PostcardEventBalanceData balance, std::uint8_t segment) {
-    _ev.SetBalance(std::move(balance), segment);
+    _owner.SetBalance(std::move(balance), segment);
     OnRegistered(Type::Levels);
 }
 
 void Registrar::OnRegistered(Type type) {
     _registered.insert(type);
-    _ev.StateController().TryLaunch();
+    _owner.OnRegistered();
 }
 
 void Registrar::UnregisterAll() {
-    PostcardController& controller = _ev.Controller();
-    const std::uint32_t eventId = _ev.EventId();
     if (IsRegistered(Type::Banner) || IsRegistered(Type::Localization))
-        controller.Localization().RemoveEventLocalization(eventId);
-    if (IsRegistered(Type::Banner) || IsRegistered(Type::Resources)) controller.Themes().RemoveThemesProvider(eventId);
+        _module.Localization().RemoveEventLocalization(_eventId);
+    if (IsRegistered(Type::Banner) || IsRegistered(Type::Resources)) _module.Themes().RemoveThemesProvider(_eventId);
     if (IsRegistered(Type::Resources)) {
-        controller.Sounds().RemoveSettings(eventId);
-        controller.Ui().RemoveSceneSettings(eventId);
+        _module.Sounds().RemoveSettings(_eventId);
+        _module.Ui().RemoveSceneSettings(_eventId);
     }
     _banner = nullptr;
     _bundle = nullptr;

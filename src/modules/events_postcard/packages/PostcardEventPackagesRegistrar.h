@@ -19,13 +19,13 @@ class UiSceneSettingsBase;
 
 namespace quillora::postcard {
 
-class PostcardEvent;
+class PostcardController;
 
 /// Those that every event has.
 constexpr std::array PackageTypes{events::EventPackageType::Banner, events::EventPackageType::Resources,
                                   events::EventPackageType::Localization, events::EventPackageType::Levels};
 
-/// Puts what a good package holds where it is used, and then lets the event try to launch.
+/// Puts what a good package holds where it is used.
 class PostcardEventPackagesRegistrar {
 public:
     using Texts = SubControllerLocalization::Files;
@@ -34,7 +34,14 @@ public:
     /// The banner's part of an event's themes.
     static constexpr std::uint32_t BannerThemesPart = 0;
 
-    explicit PostcardEventPackagesRegistrar(PostcardEvent& ev) : _ev(ev) {}
+    /// What the event does when a package is in use.
+    struct Owner {
+        std::function<void(PostcardEventBalanceData balance, std::uint8_t segment)> SetBalance;
+        std::function<void()> OnRegistered;
+    };
+
+    PostcardEventPackagesRegistrar(PostcardController& module, std::uint32_t eventId, Owner owner)
+        : _module(module), _eventId(eventId), _owner(std::move(owner)) {}
 
     void RegisterBanner(engine::Ref<engine::Template> bannerView, Texts localization, Themes themes);
     void RegisterResources(engine::Ref<PostcardEventBundleData> bundle,
@@ -55,7 +62,9 @@ public:
 private:
     void OnRegistered(events::EventPackageType type);
 
-    PostcardEvent& _ev;
+    PostcardController& _module;
+    const std::uint32_t _eventId;
+    const Owner _owner;
     std::set<events::EventPackageType> _registered;
     engine::Ref<engine::Template> _banner;
     engine::Ref<PostcardEventBundleData> _bundle;

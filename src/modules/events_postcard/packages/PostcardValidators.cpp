@@ -2,8 +2,7 @@
 
 #include "modules/events_core/toolkit/CommonEventBannerValidator.h"
 #include "modules/events_postcard/balance/BalanceHelper.h"
-#include "modules/events_postcard/event/PostcardEvent.h"
-#include "modules/events_postcard/services/SubControllerLocalization.h"
+#include "modules/events_postcard/packages/PostcardEventPackagesRegistrar.h"
 #include "modules/events_postcard/ui/PostcardEventBanner.h"
 #include "sound/SoundEngineSettings.h"
 #include "ui/framework/templates/UiSceneSettingsBase.h"
@@ -11,10 +10,10 @@
 namespace quillora::postcard {
 
 std::shared_ptr<events::CommonEventPackageValidator> CreateBannerValidator(
-    events::CommonEventPackageValidator::Subject subject, PostcardEvent& ev) {
+    events::CommonEventPackageValidator::Subject subject, PostcardEventPackagesRegistrar& registrar) {
     return std::make_shared<events::CommonEventBannerValidator<PostcardEventBannerData, PostcardEventBanner>>(
-        std::move(subject), "PostcardEventBannerData.asset", [&ev](const auto& content) {
-            ev.PackagesRegistrar().RegisterBanner(content.Banner.asset(), content.Texts, content.Themes);
+        std::move(subject), "PostcardEventBannerData.asset", [&registrar](const auto& content) {
+            registrar.RegisterBanner(content.Banner.asset(), content.Texts, content.Themes);
         });
 }
 
@@ -42,7 +41,7 @@ void PostcardValidatorResources::Check() {
     const auto sounds = Load<sound::SoundEngineSettingsScriptable>(bundle->SoundsPath);
     if (!sounds) return Reject("Has no Sounds");
     Accept();
-    _ev.PackagesRegistrar().RegisterResources(bundle, sceneSettings, themes, *sounds);
+    _registrar.RegisterResources(bundle, sceneSettings, themes, *sounds);
 }
 
 void PostcardValidatorLocalization::Check() {
@@ -52,11 +51,11 @@ void PostcardValidatorLocalization::Check() {
     if (!swaps) return Reject("Has no swap dict");
     if (std::string error; !swaps->Validate(error)) return Reject("swap dict error: " + error);
     Accept();
-    _ev.PackagesRegistrar().RegisterLocalization(texts, swaps);
+    _registrar.RegisterLocalization(texts, swaps);
 }
 
 void PostcardValidatorLevels::Check() {
-    std::uint8_t segment = _ev.GetSegment();
+    std::uint8_t segment = _event.GetSegment();
     auto balance = TryReadAndValidateBalances(segment);
     if (!balance && segment != BalanceHelper::DefaultSegment) {
         segment = BalanceHelper::DefaultSegment;
@@ -64,7 +63,7 @@ void PostcardValidatorLevels::Check() {
     }
     if (!balance) return FailLogic();
     Accept();
-    _ev.PackagesRegistrar().RegisterLevels(std::move(*balance), segment);
+    _registrar.RegisterLevels(std::move(*balance), segment);
 }
 
 std::optional<PostcardEventBalanceData> PostcardValidatorLevels::TryReadAndValidateBalances(
@@ -78,12 +77,10 @@ std::optional<PostcardEventBalanceData> PostcardValidatorLevels::TryReadAndValid
     std::optional<PostcardEventBalanceData> balance;
     std::string error;
     if (!PostcardBalanceSerializer::TryDeserialize(bytes, balance, &error)) {
-        PostcardAnalytics::PackageException(_ev.AnalyticsEventMeta(), Package(),
-                                            fmt::format("cant deserialize. path: {} e: {}", path, error),
-                                            events::ExceptionReason::parse_error);
+        _event.ReportUnreadable(fmt::format("cant deserialize. path: {} e: {}", path, error));
         return std::nullopt;
     }
-    const std::uint32_t stagesCount = _ev.MetaData().IsActive() ? _ev.StagesCount() : 0;
+    const std::uint32_t stagesCount = _event.StagesCount();
     error = PostcardEventBalanceDataExt::FindErrors(balance);
     if (error.empty() && stagesCount != 0 && stagesCount != balance->Stages.size()) error = "wrong-stages-count";
     if (error.empty()) return balance;

@@ -1,25 +1,25 @@
 #pragma once
 
-// One for each package. What a good one holds goes to the event's registrar.
+// One for each package. What a good one holds goes to a registrar.
 
 #include "modules/events_core/toolkit/CommonEventPackageValidator.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
 
 namespace quillora::postcard {
 
-class PostcardEvent;
+class PostcardEventPackagesRegistrar;
 
 class PostcardValidatorBase : public events::CommonEventPackageValidator {
 public:
-    PostcardValidatorBase(Subject subject, PostcardEvent& ev)
-        : CommonEventPackageValidator(std::move(subject)), _ev(ev) {}
+    PostcardValidatorBase(Subject subject, PostcardEventPackagesRegistrar& registrar)
+        : CommonEventPackageValidator(std::move(subject)), _registrar(registrar) {}
 
 protected:
-    PostcardEvent& _ev;
+    PostcardEventPackagesRegistrar& _registrar;
 };
 
 std::shared_ptr<events::CommonEventPackageValidator> CreateBannerValidator(
-    events::CommonEventPackageValidator::Subject subject, PostcardEvent& ev);
+    events::CommonEventPackageValidator::Subject subject, PostcardEventPackagesRegistrar& registrar);
 
 class PostcardValidatorResources : public PostcardValidatorBase {
 public:
@@ -40,13 +40,25 @@ private:
 /// Takes the balance of the event's segment, or else the default one.
 class PostcardValidatorLevels : public PostcardValidatorBase {
 public:
-    using PostcardValidatorBase::PostcardValidatorBase;
+    /// What it asks the event.
+    struct Questions {
+        std::function<std::uint8_t()> GetSegment;
+        /// That the balance must have; 0 while any number will do.
+        std::function<std::uint32_t()> StagesCount;
+        /// Tells analytics that a balance can't be read.
+        std::function<void(const std::string& message)> ReportUnreadable;
+    };
 
-    /// Reports why there is none. That of a running event must have as many stages as the last one.
+    PostcardValidatorLevels(Subject subject, PostcardEventPackagesRegistrar& registrar, Questions questions)
+        : PostcardValidatorBase(std::move(subject), registrar), _event(std::move(questions)) {}
+
+    /// Reports why there is none.
     std::optional<PostcardEventBalanceData> TryReadAndValidateBalances(std::uint8_t segment) const;
 
 private:
     void Check() override;
+
+    const Questions _event;
 };
 
 }  // namespace quillora::postcard

@@ -1,10 +1,8 @@
 #include "modules/events_postcard/progress/PostcardEventProgressController.h"
 
-#include "modules/events_core/services/GameServices.h"
-#include "modules/events_postcard/PostcardController.h"
 #include "modules/events_postcard/balance/BalanceHelper.h"
 #include "modules/events_postcard/data/PostcardSyncData.h"
-#include "modules/events_postcard/event/PostcardEvent.h"
+#include "modules/events_postcard/progress/PostcardEventPrizes.h"
 
 namespace quillora::postcard {
 
@@ -13,27 +11,20 @@ using events::EventPlayRequest;
 using PostcardLevelState::Played;
 using PostcardLevelState::Unlocked;
 
-void Progress::ApplyBalance(PostcardEventBalanceData balance, bool forceUpdate) {
+void Progress::ApplyBalance(PostcardEventBalanceData balance, Count count) {
     _balance = std::move(balance);
-    FillCommonData(forceUpdate);
+    FillCommonData(count);
 }
 
-void Progress::FillCommonData(bool forceUpdate) {
+void Progress::FillCommonData(Count count) {
     if (StagesCount() == 0) return;
-    if (IsComplete() || (Data().LevelsTotalCached == LevelsTotal() && !forceUpdate)) return FillUnwatchedParams();
+    const bool isNew = Data().LevelsTotalCached != LevelsTotal();
+    if (IsComplete() || (!isNew && count == Count::IfNew)) return FillUnwatchedParams();
     Reindex();
     Recount();
     Data().LevelsTotalCached = LevelsTotal();
     IsStageFull() ? TakeStep(0) : Save();
     if (IsComplete()) CompleteCall();
-}
-
-void Progress::Save() const {
-    _ev.DataProvider().WriteAsync();
-}
-
-PostcardEventData& Progress::EventData() const {
-    return _ev.DataProvider().Data();
 }
 
 std::span<const PostcardEventBalanceLevel> Progress::LevelsOf(std::uint32_t stage) const {
@@ -71,11 +62,10 @@ float Progress::GetProgress(std::uint32_t stage, const std::string& levelId) con
 }
 
 std::optional<Progress::AvatarProgress> Progress::GetCurrentAvatarProgress() const {
-    if (!_ev.IsAvatars()) return std::nullopt;
     const std::vector<std::uint32_t> levels = AvatarsByLevels();
     const auto next = std::ranges::find_if(levels, [&](auto level) { return level > CurrentLevelIndexGlobal(); });
     if (next == levels.end()) return std::nullopt;
-    const auto avatarId = _ev.EventAvatarsController().GetAvatarId(static_cast<std::uint32_t>(next - levels.begin()));
+    const auto avatarId = _avatars.GetAvatarId(static_cast<std::uint32_t>(next - levels.begin()));
     if (avatarId == 0) return std::nullopt;
     return AvatarProgress{avatarId, static_cast<float>(CurrentLevelIndexGlobal()) / static_cast<float>(*next)};
 }
@@ -131,7 +121,7 @@ EventPlayRequest Progress::GetPlayRequest(std::uint32_t globalIndex, std::uint32
                                           std::uint32_t localIndex) {
     const PostcardEventBalanceLevel& level = _balance.Stages.at(stageIndex).Levels.at(localIndex);
     if (!FindEntry(stageIndex, level.LevelId)) AddEntry(stageIndex, localIndex, Played);
-    EventPlayRequest request = _ev.NewPlayRequest();
+    EventPlayRequest request = _owner.NewPlayRequest();
     request.LevelNum = globalIndex + 1;
     request.LevelId = level.LevelId;
     request.Difficulty = level.Difficulty;
@@ -218,8 +208,8 @@ bool Progress::IsStageFull() const {
 
 void Progress::TakeStep(std::uint32_t timeSec) {
     const std::uint32_t stage = CurrentStageIndex();
-    if (IsStageFull()) {
-        events::EventsCoreAnalytics::StageFinish(_ev.AnalyticsEventMeta(), _ev.Segment(), stage, timeSec);
+    const bool isFull = IsStageFull();
+    if (isFull) {
         if (stage + 1 == StagesCount()) {
             Data().IsCompleted = true;
         } else {
@@ -230,7 +220,7 @@ void Progress::TakeStep(std::uint32_t timeSec) {
     Data().HasUnwatchedStep = true;
     Save();
     FillUnwatchedParams();
-    ClaimUnwatched(stage);
+    _owner.OnStep(_unwatched, stage, isFull ? std::optional(timeSec) : std::nullopt);
 }
 
 void Progress::FillUnwatchedParams() {
@@ -239,22 +229,9 @@ void Progress::FillUnwatchedParams() {
     _unwatched = {.IsStageChange = CurrentStageCompletedCounter() == 0};
     std::ranges::copy_if(_balance.Rewards, std::back_inserter(_unwatched.Rewards), isDue);
     if (const auto award = std::ranges::find_if(_balance.Awards, isDue); award != _balance.Awards.end())
-        _unwatched.Award = _ev.EventAwardsController().GetAwardId(award->AwardValue);
+        _unwatched.Award = _awards.GetAwardId(award->AwardValue);
     if (const auto avatar = std::ranges::find_if(_balance.Avatars, isDue); avatar != _balance.Avatars.end())
-        _unwatched.Avatar = _ev.EventAvatarsController().GetAvatarId(avatar->AvatarValue);
-}
-
-/// The medal that is claimed is found by its stage, the one that is shown by the balance's value for it.
-void Progress::ClaimUnwatched(std::uint32_t stage) const {
-    for (const PostcardEventBalanceReward& reward : _unwatched.Rewards)
-        _ev.Controller().Rewards().ClaimReward({.RewardType = reward.Type(), .Amount = reward.Amount});
-    std::optional<std::uint32_t> awardId;
-    if (IsUnwatchedAward()) {
-        awardId = _ev.EventAwardsController().GetAwardId(stage);
-        _ev.EventAwardsController().TryClaimAward(stage);
-    }
-    if (_unwatched.Avatar) _ev.EventAvatarsController().TryClaimAvatar(*_unwatched.Avatar);
-    PostcardAnalytics::RewardsClaim(_ev, awardId, _unwatched.Rewards, _unwatched.Avatar);
+        _unwatched.Avatar = _avatars.GetAvatarId(avatar->AvatarValue);
 }
 
 void Progress::ApplyWatchedStep() {

@@ -6,22 +6,43 @@
 
 namespace quillora::postcard {
 
-class PostcardEvent;
+class PostcardEventAvatarsController;
+class PostcardEventAwardsController;
 struct PostcardCurrentEventSyncData;
 
-/// The player's way through one event's postcards. Prizes are granted when their level is completed; until the screen
-/// has shown them, they are the *unwatched step*. Without a balance there are no levels, and reports are ignored.
+/// What a completed level has brought.
+struct PostcardStep {
+    bool IsStageChange = false;
+    std::vector<PostcardEventBalanceReward> Rewards;
+    std::optional<std::uint32_t> Award, Avatar;  ///< their ids
+};
+
+/// The player's way through one event's postcards: arithmetic on the saved record and the balance. Prizes are due when
+/// their level is completed; until the screen has shown them, they are the *unwatched step*. Without a balance there
+/// are no levels, and reports are ignored.
 class PostcardEventProgressController {
 public:
     using Level = PostcardLevelProgressData;
 
-    explicit PostcardEventProgressController(PostcardEvent& ev) : _ev(ev) {}
+    /// What the event does for it.
+    struct Owner {
+        std::function<void()> Save;
+        /// With all that names the event, and nothing of a level.
+        std::function<events::EventPlayRequest()> NewPlayRequest;
+        /// To be granted. A stage that it has finished took so many seconds.
+        std::function<void(const PostcardStep&, std::uint32_t stage, std::optional<std::uint32_t> stageTime)> OnStep;
+    };
+    enum class Count { IfNew, Anew };
 
-    /// The counters are worked out anew when it has another number of levels than the last one, or when forced.
-    void ApplyBalance(PostcardEventBalanceData balance, bool forceUpdate);
-    void FillCommonData(bool forceUpdate);
-    /// Doesn't wait for the disk.
-    void Save() const;
+    /// All but the owner's functions outlives it.
+    PostcardEventProgressController(PostcardEventData& saved, const PostcardEventAwardsController& awards,
+                                    const PostcardEventAvatarsController& avatars, Owner owner)
+        : _saved(saved), _awards(awards), _avatars(avatars), _owner(std::move(owner)) {}
+
+    /// `IfNew`: the counters are worked out when it has another number of levels than the last one.
+    void ApplyBalance(PostcardEventBalanceData balance, Count count = Count::IfNew);
+    void FillCommonData(Count count = Count::IfNew);
+    void Save() const { _owner.Save(); }
 
     // The balance.
     bool IsEventUniversal() const { return _balance.Meta.IsUniversal; }
@@ -39,7 +60,7 @@ public:
     const PostcardEventBalanceLevel* GetLevel(const std::string& levelId) const;
 
     // How far the player has come.
-    PostcardEventData& EventData() const;
+    PostcardEventData& EventData() const { return _saved; }
     bool IsComplete() const { return Data().IsCompleted; }
     std::uint32_t CurrentStageIndex() const { return Data().CurrentStageIndex; }
     std::uint32_t CurrentStageCompletedCounter() const { return Data().CurrentStageCompletedCounter; }
@@ -96,12 +117,6 @@ public:
     engine::Event<> Complete;
 
 private:
-    struct Step {
-        bool IsStageChange = false;
-        std::vector<PostcardEventBalanceReward> Rewards;
-        std::optional<std::uint32_t> Award, Avatar;
-    };
-
     PostcardEventProgressData& Data() const { return EventData().ProgressData; }
     std::span<const PostcardEventBalanceLevel> LevelsOf(std::uint32_t stage) const;
     std::uint32_t LevelsBefore(std::uint32_t stage) const;
@@ -114,14 +129,16 @@ private:
     void Reindex();
     void Recount();
     bool IsStageFull() const;
-    /// Closes the stage if it is full, saves, and grants what lies on the new count.
+    /// Closes the stage if it is full, saves, and tells what lies on the new count.
     void TakeStep(std::uint32_t timeSec);
     void FillUnwatchedParams();
-    void ClaimUnwatched(std::uint32_t stage) const;
 
-    PostcardEvent& _ev;
+    PostcardEventData& _saved;
+    const PostcardEventAwardsController& _awards;
+    const PostcardEventAvatarsController& _avatars;
+    const Owner _owner;
     PostcardEventBalanceData _balance;
-    Step _unwatched;
+    PostcardStep _unwatched;
     std::optional<Level> _selectedLevel;
 };
 

@@ -1,6 +1,7 @@
 #include "modules/events_postcard/services/SubControllerBanner.h"
 
-#include "modules/events_postcard/PostcardController.h"
+#include "modules/events_postcard/Constants.h"
+#include "modules/events_postcard/services/SubControllerProcessor.h"
 
 namespace quillora::postcard {
 
@@ -14,7 +15,7 @@ events::BannerRequestMeta BannerOf(const PostcardEvent& ev) {
 
 std::vector<events::BannerRequestMeta> SubControllerBanner::GetVisibleBanners() {
     std::vector<events::BannerRequestMeta> banners;
-    for (const PostcardEvent* ev : _controller.Processor().Events())
+    for (const PostcardEvent* ev : _processor.Events())
         if (ev->IsCanShowBanner() && !ev->MetaData().HasFlag(PostcardEventFlags::BannerDisappearShown))
             banners.push_back(BannerOf(*ev));
     return banners;

@@ -4,20 +4,20 @@
 
 namespace quillora::postcard {
 
-class PostcardController;
 class PostcardEvent;
+class SubControllerProcessor;
 
 /// Tells the main menu which banners to show.
 class SubControllerBanner : public events::IEventTypeProviderBanner {
 public:
-    explicit SubControllerBanner(PostcardController& controller) : _controller(controller) {}
+    explicit SubControllerBanner(const SubControllerProcessor& processor) : _processor(processor) {}
 
     std::vector<events::BannerRequestMeta> GetVisibleBanners() override;
     void RequestShowBanner(const PostcardEvent& ev) const;
     void RequestHideBanner(std::uint32_t eventId) const;
 
 private:
-    PostcardController& _controller;
+    const SubControllerProcessor& _processor;
 };
 
 }  // namespace quillora::postcard

@@ -19,14 +19,14 @@ Analytics::Parameters Place(const PostcardEvent& ev, const events::EventPlayRequ
 }  // namespace
 
 std::vector<std::byte> SubControllerLevels::GetBytesFromLevelPack(std::uint32_t eventId, std::uint32_t fileHash) {
-    const PostcardEvent* ev = _controller.Processor().GetEvent(eventId);
+    const PostcardEvent* ev = _processor.GetEvent(eventId);
     if (!ev) return {};
     const auto& package = ev->Package(events::EventPackageType::Levels);
-    return _controller.Packages().GetQlrResourceBytes(package.PackageType, package.PackageId, fileHash);
+    return ev->Controller().Packages().GetQlrResourceBytes(package.PackageType, package.PackageId, fileHash);
 }
 
 void SubControllerLevels::EventLevelStarted(Request request) {
-    const PostcardEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    const PostcardEvent* ev = _processor.GetEvent(request.EventId);
     if (!ev) return;
     Analytics::LevelStart(request, ev->AnalyticsEventMeta(), ev->Segment(), StageNumber(*ev), Place(*ev, request));
     ev->Onboarding().LevelStarted();
@@ -34,7 +34,7 @@ void SubControllerLevels::EventLevelStarted(Request request) {
 
 void SubControllerLevels::EventLevelCompleted(Request request, std::uint32_t timeSec, const events::Boosters& boosters,
                                               const std::any&) {
-    const PostcardEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    const PostcardEvent* ev = _processor.GetEvent(request.EventId);
     if (!ev) return;
     Analytics::LevelFinish(request, ev->AnalyticsEventMeta(), ev->Segment(), StageNumber(*ev), boosters, timeSec,
                            Place(*ev, request));
@@ -44,19 +44,19 @@ void SubControllerLevels::EventLevelCompleted(Request request, std::uint32_t tim
 
 void SubControllerLevels::EventLevelLose(Request request, std::uint32_t timeSec, const events::Boosters& boosters,
                                          const std::any&) {
-    const PostcardEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    const PostcardEvent* ev = _processor.GetEvent(request.EventId);
     if (!ev) return;
     Analytics::LevelLose(request, ev->AnalyticsEventMeta(), ev->Segment(), StageNumber(*ev), boosters, timeSec);
     ev->Progress().LevelFailed(request);
 }
 
 void SubControllerLevels::EventLevelProgressChanged(Request request, float progress) {
-    if (const PostcardEvent* ev = _controller.Processor().GetEvent(request.EventId))
+    if (const PostcardEvent* ev = _processor.GetEvent(request.EventId))
         ev->Progress().LevelProgressChanged(request, progress);
 }
 
 void SubControllerLevels::ClearEventsLevelsProgress(bool) {
-    for (const PostcardEvent* ev : _controller.Processor().Events()) ev->Progress().ClearLevelsProgress();
+    for (const PostcardEvent* ev : _processor.Events()) ev->Progress().ClearLevelsProgress();
 }
 
 }  // namespace quillora::postcard

@@ -113,13 +113,13 @@ engine::Routine PostcardEventScreenVc::PromoteAvatar() {
 }
 
 bool PostcardEventScreenVc::OpenAvatarPromotion() {
-    const auto next = Progress().GetCurrentAvatarProgress();
+    const auto next = Ev().GetCurrentAvatarProgress();
     return next && Ev().Controller().Ui().OpenPromotionAvatarPopup(Ev(), next->AvatarId, {.Placement = ScreenId()});
 }
 
 void PostcardEventScreenVc::ShowAvatarBadge() {
     if (!_avatarBadge) return;
-    const auto next = IsAvatarPromotionDue() ? std::nullopt : Progress().GetCurrentAvatarProgress();
+    const auto next = IsAvatarPromotionDue() ? std::nullopt : Ev().GetCurrentAvatarProgress();
     _avatarBadge->object().setActive(next.has_value());
     if (next) _avatarBadge->Show(next->Progress);
 }
