@@ -135,10 +135,11 @@ TEST_F(EventToolkitTest, NoSaveSpoilsTheOnlyCopyOfARecord) {
             Read();
         }
         void CreateNewData() override { Data() = "new"; }
-        bool TryDeserialize(const Bytes& bytes, std::string& data, std::string& error) override {
-            data.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+        std::optional<std::string> TryDeserialize(const Bytes& bytes, std::string& error) override {
+            if (std::islower(static_cast<char>(bytes.front())))
+                return std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size());
             error = "capitals";
-            return std::islower(data.front());
+            return std::nullopt;
         }
         Bytes Serialize(const std::string& data) override {
             const auto bytes = std::as_bytes(std::span(data));

@@ -43,15 +43,19 @@ protected:
         _file.Initialize(std::move(analyticsSubject), std::move(path));
     }
     void Read() {
-        T read{};
-        if (!_file.Read([&](const Bytes& bytes, std::string& error) { return TryDeserialize(bytes, read, error); }))
-            return CreateNewData();
-        _data = std::move(read);
+        std::optional<T> read;
+        const auto parse = [&](const Bytes& bytes, std::string& error) {
+            read = TryDeserialize(bytes, error);
+            return read.has_value();
+        };
+        if (!_file.Read(parse)) return CreateNewData();
+        _data = *std::move(read);
         AfterRead();
     }
 
     virtual void CreateNewData() { _data = T{}; }
-    virtual bool TryDeserialize(const Bytes& bytes, T& data, std::string& error) = 0;
+    /// None comes with the reason.
+    virtual std::optional<T> TryDeserialize(const Bytes& bytes, std::string& error) = 0;
     virtual Bytes Serialize(const T& data) = 0;
     virtual void AfterRead() {}
 
