@@ -26,4 +26,10 @@ void CommonEventSoundsControllerBase::Remove(const std::string& marker) {
     if (const auto removed = _settings.extract(marker)) PlaybackController::RemoveSettings(removed.mapped().get());
 }
 
+bool CommonEventSoundsControllerBase::Has(const std::string& marker, std::string_view soundId) const {
+    const auto settings = _settings.find(marker);
+    return settings != _settings.end() && std::ranges::count(settings->second->SoundsModels(),
+                                                             std::string(soundId) + marker, &sound::SoundModel::Id) > 0;
+}
+
 }  // namespace quillora::events

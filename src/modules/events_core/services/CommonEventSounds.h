@@ -21,6 +21,8 @@ protected:
     /// In place of those with the same marker. The given settings stay as they are.
     void Add(const std::string& marker, const sound::ISoundEngineSettings& settings);
     void Remove(const std::string& marker);
+    /// The id has no marker.
+    bool Has(const std::string& marker, std::string_view soundId) const;
 
 private:
     std::string _clickId;
@@ -46,6 +48,9 @@ public:
         Add(GetMarker(eventId, part), settings);
     }
     void RemoveSettings(std::uint32_t eventId, std::uint32_t part) { Remove(GetMarker(eventId, part)); }
+    bool HasSound(std::uint32_t eventId, std::uint32_t part, std::string_view soundId) const {
+        return Has(GetMarker(eventId, part), soundId);
+    }
 };
 
 }  // namespace quillora::events

@@ -20,6 +20,9 @@ public:
         return file;
     }
 
+    /// The record stays in memory.
+    void DeleteFiles() { this->_io->DeleteFileWithBackups(this->_path); }
+
 protected:
     T OnReadFailed(const storage::ReadResult& result) override {
         Report(modules::FailureReason::read_exception, result.FailureReason);

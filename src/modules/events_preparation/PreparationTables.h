@@ -1,0 +1,31 @@
+#pragma once
+
+#include "modules/events_stages/PackageTables.h"
+
+namespace quillora::preparation {
+
+class EventPreparationBannerData : public stages::StagedBannerData {
+public:
+    std::string SoundEngineSettingsPath;
+
+    std::string FindErrors() const override;
+
+    REFLECT(EventPreparationBannerData, (stages::StagedBannerData), SoundEngineSettingsPath)
+};
+
+class EventPreparationData : public stages::StagedResourcesData {
+public:
+    std::string FinishContentWinPath;
+    std::string FieldSettingsPath;  ///< the decorated scene
+    std::string SoundEngineSettingsPath;
+    bool NeedCustomActionSheet = false;  ///< the event's theme colours the game's sheet of choices
+    bool IsNewAnimations = true;         ///< how what was won appears on the scene
+
+    std::string FindErrors() const override;
+    std::vector<std::string> Paths() const override;
+
+    REFLECT(EventPreparationData, (stages::StagedResourcesData), FinishContentWinPath, FieldSettingsPath,
+            SoundEngineSettingsPath, NeedCustomActionSheet, IsNewAnimations)
+};
+
+}  // namespace quillora::preparation

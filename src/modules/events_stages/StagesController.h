@@ -1,0 +1,97 @@
+#pragma once
+
+#include "modules/events_core/services/CommonEventSounds.h"
+#include "modules/events_core/types/EventTypeControllerBase.h"
+#include "modules/events_stages/StagesFiles.h"
+#include "modules/events_stages/StagesType.h"
+#include "modules/events_stages/features/StagesReminders.h"
+#include "modules/events_stages/services/SubControllerBanner.h"
+#include "modules/events_stages/services/SubControllerLevels.h"
+#include "modules/events_stages/services/SubControllerProcessor.h"
+
+namespace quillora::platform {
+class IConfigController;
+}
+
+namespace quillora::stages {
+
+class StagesUi;
+
+/// What the game gives a type.
+struct StagesGame {
+    engine::Ref<platform::IConfigController> ConfigController;
+    engine::Ref<storage::LocalStorage> LocalStorage;
+    std::vector<int> CountedGameModes;  ///< whose ordinary levels count, see `LevelsMode::AnyLevel`
+    bool IsEnabledByDefault = true;     ///< while the remote configuration doesn't say
+    bool ReportsAnyLevels = false;      ///< analytics hears of each ordinary level that counts, too
+};
+
+/// The base of the types in which one road of levels leads through an event. A type adds its files, its event, its
+/// windows and the few answers below.
+class StagesController : public events::EventTypeControllerBase {
+public:
+    StagesController(const StagesType& type, StagesGame game);
+
+    const StagesType& Type() const { return _type; }
+    std::string EventTypeName() const override { return std::string(_type.Module.Name); }
+    std::uint32_t EventTypeId() const override { return _type.Id; }
+    std::string Version() const override { return std::string(_type.Module.Version); }
+    std::string ModuleDirectory() const override { return std::string(_type.Directory); }
+    events::IEventTypeProviderBanner& ProviderBanner() override { return _banner; }
+    events::IEventTypeProviderLevels& ProviderLevels() override { return _levels; }
+    events::IEventTypeProviderEventsStates& ProviderEventsStates() override { return _processor; }
+    events::IEventTypeProviderUi& ProviderUi() override;
+    void SetEvents(const std::vector<events::MasterConfigEvent>& configs) override { _processor.SetConfigs(configs); }
+    std::vector<std::uint32_t> GetCachedEvents() override;
+    void OnSessionStateChanged(platform::NimboSessionState state) override;
+
+    // Its parts.
+    SubControllerProcessor& Processor() { return _processor; }
+    SubControllerBanner& Banner() { return _banner; }
+    SubControllerLevels& Levels() { return _levels; }
+    events::CommonEventSoundsControllerParted& Sounds() { return _sounds; }
+    virtual IStagesFiles& Files() = 0;
+    virtual StagesUi& Ui() = 0;
+    const StagesGame& Game() const { return _game; }
+
+    // What a type answers.
+    virtual std::unique_ptr<StagesEvent> CreateEvent(const events::MasterConfigEvent& config) = 0;
+    /// Reports everything that it lacks.
+    virtual bool IsConfigValid(const events::MasterConfigEvent& config) const = 0;
+    /// The group whose levels the player gets.
+    virtual std::uint32_t GetSegment() const = 0;
+    virtual StagesReminderKinds Reminders() const = 0;
+    virtual void PlayClickSound(std::uint32_t eventId) const = 0;
+
+    // For a type that keeps a record of its own for each event.
+    /// The event is in the configuration.
+    virtual void Remember(const events::MasterConfigEvent&) {}
+    /// It is over.
+    virtual void Forget(std::uint32_t /*eventId*/) {}
+    /// Of one that has vanished from the configuration while the game was closed.
+    virtual std::string GetAnalyticsId(std::uint32_t /*eventId*/) const { return {}; }
+
+    /// The game asks `StagesUi::TryShowPopup` when the moment suits; nothing while a package of the event is missing.
+    void RequestShowPopup(const StagesEvent& ev) const;
+    /// A failure that the type has survived.
+    void ReportFailure(const std::string& source, events::ExceptionReason reason, std::string_view subject,
+                       const std::string& message) const;
+
+protected:
+    bool CheckIsEnabled() override;
+    /// A type that adds features of its own calls this too.
+    void OnInitialize(bool& needClearConfig) override;
+
+private:
+    /// True when the packages on the device come from a version that this one doesn't go with.
+    bool TakeVersion();
+
+    const StagesType& _type;
+    const StagesGame _game;
+    SubControllerProcessor _processor{*this};
+    SubControllerBanner _banner{*this};
+    SubControllerLevels _levels{*this};
+    events::CommonEventSoundsControllerParted _sounds;
+};
+
+}  // namespace quillora::stages

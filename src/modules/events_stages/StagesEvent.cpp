@@ -1,0 +1,286 @@
+#include "modules/events_stages/StagesEvent.h"
+
+#include "core/extensions/Dates.h"
+#include "core/time/VTime.h"
+#include "modules/events_core/conditions/SubControllerStartConditions.h"
+#include "modules/events_core/services/GameServices.h"
+#include "modules/events_core/ui/SubControllerUi.h"
+#include "modules/events_stages/StagesController.h"
+
+namespace quillora::stages {
+
+using Analytics = events::EventsCoreAnalytics;
+using events::EventPackageType;
+
+namespace {
+
+/// Seconds after its end for which an event waits for its last popup to be seen.
+constexpr std::uint32_t PopupStays = 2880 * 60;
+
+std::uint32_t Now() {
+    return extensions::ToUnixTimestamp(core::VTime::Now());
+}
+
+/// Without running over.
+std::uint32_t Later(std::uint32_t time, std::uint32_t seconds) {
+    return time + std::min(seconds, std::numeric_limits<std::uint32_t>::max() - time);
+}
+
+}  // namespace
+
+StagesEvent::StagesEvent(StagesController& controller, events::MasterConfigEvent config)
+    : _controller(controller),
+      _config(std::move(config)),
+      _analyticsMeta(std::make_shared<events::AnalyticsEventMeta>(*_config.Meta, controller.EventTypeName(),
+                                                                  controller.Version())),
+      _saved(controller.Files().OpenEvent(_config.Meta->EventId)),
+      _startConditions(ConfiguredConditions()),
+      _packages(std::make_unique<EventPackages>(*this)) {
+    const auto saveSteps = [this](std::uint32_t steps) {
+        Saved().OnboardingValue = steps;
+        Save();
+    };
+    _onboarding =
+        std::make_unique<events::CommonEventOnboardingController>(*_analyticsMeta, Saved().OnboardingValue, saveSteps);
+    _bannerAnalytics = std::make_unique<events::CommonEventBannerAnalytics>(*_analyticsMeta,
+                                                                            [this] { return Saved().ContentSegment; });
+    _startConditions.Reached.subscribe(this, &StagesEvent::OnStartConditionsReached);
+}
+
+StagesEvent::~StagesEvent() = default;
+
+void StagesEvent::SaveAndWait() const {
+    _saved->SaveAndWait();
+    _packages->_saved->SaveAndWait();
+}
+
+// ---- Its life
+
+void StagesEvent::Initialize() {
+    _packages->Select();
+    if (IsLevelsValid()) FindPlace();
+    UpdateVariant();
+    EnterState();
+    if (State() != RunState::New) return;
+    ReportState();
+    SetState(RunState::Wait);
+}
+
+void StagesEvent::UpdateConfig(const events::MasterConfigEvent& config) {
+    const bool isSame = config.Meta == _config.Meta;
+    _config = config;
+    if (isSame) return;
+    if (State() == RunState::Wait) _startConditions.Restart(ConfiguredConditions());
+    if (!IsRunning()) return;
+    SetFinishTime();
+    Save();
+    EnterState();
+}
+
+void StagesEvent::UpdateVariant() {
+    const std::uint32_t variant = _controller.CoreInitializationData().Client->GetActiveVariant(_controller.Type().Id);
+    if (Saved().IsWon || variant == Saved().VariantIndex) return;
+    Saved().VariantIndex = variant;
+    Save();
+    OnVariantChanged();
+}
+
+events::StartConditionList StagesEvent::ConfiguredConditions() const {
+    events::SubControllerStartConditions::Parameters unknown;
+    return _controller.CoreInitializationData().StartConditions->GetConditions(_config.Meta->StartConditions, unknown);
+}
+
+void StagesEvent::OnStartConditionsReached() {
+    SavedEvent& saved = Saved();
+    if (State() != RunState::Wait) return;
+    saved.StartTime = extensions::ToUnixTimestamp(_startConditions.TryGetStartDate().value_or(core::VTime::Now()));
+    SetFinishTime();
+    saved.ContentSegment = _controller.GetSegment();
+    saved.IsSegmentSet = true;
+    _isSkipped = IsFinishedByTime();
+    if (_packages->IsDownloaded(EventPackageType::Levels)) TrySetBalance();
+    SetState(RunState::Active);
+    _controller.CoreInitializationData().Awards->CacheAwards(_config.Awards);
+}
+
+void StagesEvent::SetFinishTime() {
+    Saved().FinishTime = Later(Saved().StartTime, _config.Meta->DurationSec);
+}
+
+bool StagesEvent::IsFinishedByTime() const {
+    const SavedEvent& saved = Saved();
+    const bool hasEnd = _controller.Type().NeedsDuration ? saved.FinishTime != saved.StartTime : saved.FinishTime != 0;
+    return hasEnd && saved.FinishTime <= Now();
+}
+
+bool StagesEvent::IsAutoFinishedByTime() const {
+    return IsFinishedByTime() && Later(Saved().FinishTime, PopupStays) < Now();
+}
+
+std::uint32_t StagesEvent::SecondsFromStart() const {
+    const std::uint32_t now = Now();
+    return now - std::min(now, Saved().StartTime);
+}
+
+void StagesEvent::SetState(RunState state, bool isAutoFinished) {
+    if (State() == state) return;
+    Saved().State = state;
+    Save();
+    ReportState(isAutoFinished);
+    _controller.Processor().OnStateChanged(*this);
+    StateChanged(state);
+    EnterState();
+}
+
+void StagesEvent::EnterState() {
+    using enum RunState;
+    _finish.Stop();
+    _disappearance.Stop();
+    const RunState state = State();
+    if (state == New || state == Wait || IsGone(state)) _controller.Banner().RequestHideBanner(EventId());
+    if (state == Wait) return _startConditions.Start();
+    if (state == New) return;
+    _startConditions.Abort();
+    if (IsGone(state)) {
+        _packages->Clear();
+        return _saved->Delete();
+    }
+    _controller.Banner().RequestShowBanner(*this);
+    if (state == Finished)
+        _disappearance.Start(Later(Saved().FinishTime, PopupStays), [this] { End(_controller.Type().RepeatsTimeout); });
+    else
+        _finish.Start(Saved().FinishTime, [this] { OnTimeUp(); });
+    if (State() == state && state != Completed) _controller.RequestShowPopup(*this);
+}
+
+void StagesEvent::OnTimeUp() {
+    if (IsAutoFinishedByTime() || !IsFinishPopupDue()) return End(IsAutoFinishedByTime());
+    SetState(RunState::Finished);
+}
+
+void StagesEvent::End(bool isAutoFinished) {
+    if (IsGone(State())) return;
+    const SavedEvent& saved = Saved();
+    const char* reason = _isSkipped ? "skipped" : saved.IsWon ? "win" : "time";
+    const std::uint32_t segment = saved.ContentSegment, stage = Stage();
+    const bool isReported = saved.IsWon && _controller.Type().ReportsWinAtOnce;
+    SetState(RunState::Disappeared, isAutoFinished);
+    if (!isReported) Analytics::EventFinish(*_analyticsMeta, reason, segment, stage);
+}
+
+void StagesEvent::OnDropped() {
+    const SavedEvent& saved = Saved();
+    const bool isKept = _controller.Type().KeepsDropped;
+    if (State() != RunState::Finished) {
+        if (!isKept || !IsRunning()) SetState(RunState::DisappearedFromConfig);
+    } else if (!isKept || !(saved.IsBannerShown || saved.IsWidgetShown)) {
+        SetState(RunState::Disappeared);
+    }
+}
+
+void StagesEvent::ReportState(bool isAutoFinished) const {
+    using enum RunState;
+    using Name = events::EventState;
+    const RunState state = State();
+    const auto report = [&](const events::AnalyticsName& name, const std::string& message = {}) {
+        Analytics::EventStateChanged(name, *_analyticsMeta, Saved().ContentSegment, message);
+    };
+    if (state == New) return report(Name::new_);
+    if (state == DisappearedFromConfig) return report(Name::disappeared);
+    if (state == Completed) return report(Name::completed);
+    if (state == Finished || state == Disappeared) {
+        if (state == Finished || isAutoFinished) report(NameOfTimeout(), _isSkipped ? "skipped" : "");
+        return;
+    }
+    if (state == Active && _isSkipped) return;
+    events::ErrorTexts missing;
+    if (state == Wait) missing.Add("wait_condition");
+    if (!_packages->IsDownloaded(EventPackageType::Banner)) missing.Add("download_banner");
+    if (!_packages->IsDownloaded(EventPackageType::Resources)) missing.Add("download_packs");
+    if (!_packages->IsDownloaded(EventPackageType::Levels)) missing.Add("download_levels");
+    report(missing.Joined().empty() ? Name::active : Name::wait, missing.Joined());
+}
+
+void StagesEvent::OnBannerShown() {
+    if (std::exchange(Saved().IsBannerShown, true)) return;
+    Save();
+    if (!_isSkipped) Analytics::EventStart(*_analyticsMeta, Saved().ContentSegment);
+}
+
+widgets::NimboWidgetId StagesEvent::WidgetId() const {
+    return {_controller.CoreInitializationData().Ui->GetSystemId(), _controller.Type().Id, EventId()};
+}
+
+// ---- Its levels
+
+float StagesEvent::Progress() const {
+    if (Saved().IsWon) return 1;
+    return LevelsCount() > 0 ? static_cast<float>(CurrentLevelIndex()) / LevelsCount() : 0;
+}
+
+events::EventPlayRequest StagesEvent::PlayRequest(const StagedLevel* anyLevel) const {
+    events::EventPlayRequest request{.EventType = _controller.Type().Id,
+                                     .EventId = EventId(),
+                                     .EventAnalyticsId = _analyticsMeta->AnalyticsId,
+                                     .Segment = Saved().ContentSegment,
+                                     .LevelNum = static_cast<std::uint32_t>(CurrentLevelIndex() + 1)};
+    request.SetUseAnyLevel(LevelsMode() == LevelsMode::AnyLevel);
+    const StagedLevel* level = request.UseAnyLevel() ? anyLevel : &LevelAt(CurrentLevelIndex());
+    if (!request.UseAnyLevel()) request.Progress = Position().CurrentLevelProgress;
+    if (!level) return request;
+    request.LevelId = level->LevelId;
+    request.Difficulty = level->Difficulty;
+    return request;
+}
+
+void StagesEvent::RequestLevel(engine::Ref<engine::RectTransform> playButton) const {
+    if (!IsLevelsValid()) return;
+    events::EventPlayRequest request = PlayRequest();
+    request.PlayButton = std::move(playButton);
+    _controller.Levels().RequestLevelStart(request);
+}
+
+void StagesEvent::SetLevelProgress(float progress) {
+    if (std::exchange(Position().CurrentLevelProgress, progress) != progress) Save();
+}
+
+void StagesEvent::CompleteLevel() {
+    if (!IsLevelsValid() || Saved().IsWon) return;
+    const int index = CurrentLevelIndex();
+    _onboarding->LevelFinished();
+    OnLevelCompleted(index);
+    if (index + 1 < LevelsCount()) return SetCurrentLevel(index + 1);
+    Saved().IsWon = true;
+    Save();
+    if (State() != RunState::Finished) SetState(RunState::Completed);
+    OnWon();
+    if (_controller.Type().ReportsWinAtOnce)
+        Analytics::EventFinish(*_analyticsMeta, events::EventFinishReason::win, Saved().ContentSegment, Stage());
+}
+
+void StagesEvent::SetCurrentLevel(int index, float progress) {
+    LevelPosition& place = Position();
+    place.CurrentLevelIndex = index;
+    place.CurrentLevelId = LevelAt(index).LevelId;
+    place.CurrentLevelProgress = progress;
+    Save();
+}
+
+void StagesEvent::FindPlace(bool canComplete) {
+    const LevelPosition place = Position();
+    const int last = LevelsCount() - 1;
+    if (last < 0) return;
+    int index = place.CurrentLevelIndex;
+    for (int i = 0; index < 0 && i <= last && !place.CurrentLevelId.empty(); ++i)
+        if (LevelAt(i).LevelId == place.CurrentLevelId) index = i;
+    const bool isPastEnd = index > last;
+    index = std::clamp(index, 0, last);
+    const bool isSameLevel = LevelAt(index).LevelId == place.CurrentLevelId;
+    if (index == place.CurrentLevelIndex && isSameLevel) return;
+    Position().LastAwardedLevelIndex = std::min(place.LastAwardedLevelIndex, last);
+    SetCurrentLevel(index, isSameLevel ? place.CurrentLevelProgress : 0);
+    OnPlaceMoved();
+    if (isPastEnd && canComplete) CompleteLevel();
+}
+
+}  // namespace quillora::stages

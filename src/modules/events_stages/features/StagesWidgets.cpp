@@ -1,0 +1,106 @@
+#include "modules/events_stages/features/StagesWidgets.h"
+
+#include "core/extensions/Dates.h"
+#include "modules/events_core/ui/components/EventBinding.h"
+#include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/ui/StagesUi.h"
+#include "ui/widgets/standard/NimboBaseWidgetController.h"
+#include "ui/widgets/standard/NimboPromoWidgetContent.h"
+
+namespace quillora::stages {
+
+using Analytics = events::EventsCoreAnalytics;
+using events::EventPackageType;
+
+namespace {
+
+using enum widgets::WidgetSelectionHelper::WidgetType;
+
+Analytics::Parameters Describe(const StagesEvent& ev, widgets::WidgetSelectionHelper::WidgetType type, int position) {
+    const char* state = ev.Saved().IsWon                 ? "completed"
+                        : ev.State() == RunState::Active ? "active"
+                        : ev.State() > RunState::Active  ? "time_out"
+                                                         : "";
+    Analytics::Parameters all = {{"progress", ev.CurrentLevelIndex()},
+                                 {"type", type == Progress ? "progress" : "promo"},
+                                 {"state", state},
+                                 {"position", std::to_string(position)}};
+    for (const auto& addition : ev.WidgetReportAdditions()) all.push_back(addition);
+    return all;
+}
+
+}  // namespace
+
+std::vector<widgets::NimboWidgetDataPair> StagesWidgets::GetWidgetsList(int gameMode) {
+    std::vector<widgets::NimboWidgetDataPair> list;
+    for (StagesEvent* ev : _controller.Processor().Events()) {
+        if (!ev->IsCanShowWidget()) continue;
+        const auto setup =
+            std::ranges::find(_setups, static_cast<int>(ev->LevelsMode()), &widgets::NimboWidgetSetup::SetupMode);
+        if (setup == _setups.end()) return {};
+        const WidgetType type = widgets::WidgetSelectionHelper::GetWidgetType(&*setup, gameMode, ev->Progress() > 0);
+        if (type == None || !ev->Packages().Use(EventPackageType::Resources)) continue;
+        if (const Widget widget = type == Progress ? CreateProgressWidget(*ev) : CreatePromoWidget(*ev))
+            list.push_back(*widget);
+    }
+    return list;
+}
+
+StagesWidgets::Widget StagesWidgets::CreateProgressWidget(StagesEvent& ev) {
+    const auto data = ev.Packages().Resources();
+    if (!data) return std::nullopt;
+    const auto frame = ev.Packages().Load<widgets::NimboBaseWidgetController>(EventPackageType::Resources,
+                                                                              data->WinScreenWidgetBasePath);
+    const auto content = ev.Packages().Load<widgets::NimboAbstractWidgetContent>(EventPackageType::Resources,
+                                                                                 data->WinScreenWidgetContentPath);
+    if (!frame || !content) return std::nullopt;
+    return Frame(ev, frame.asset(), {content, _controller.Ui().CreateWidgetContentData(ev, ev.WidgetId())}, Progress);
+}
+
+StagesWidgets::Widget StagesWidgets::CreatePromoWidget(StagesEvent& ev) {
+    const auto data = ev.Packages().Resources();
+    const auto looks = data ? ev.Packages().Load<StagedPromoWidgetScriptable>(EventPackageType::Resources,
+                                                                              data->WinScreenPromoWidgetScriptablePath)
+                            : nullptr;
+    const events::SubControllerUi& ui = _controller.Ui().CoreUi();
+    if (!looks || !ui.GetBaseWidgetPrefab() || !ui.GetPromoWidgetContentPrefab()) return std::nullopt;
+    constexpr float Height = 66;
+    const auto content = std::make_shared<widgets::NimboPromoWidgetContentData>(ev.WidgetId(), Height, true);
+    const StagesKeys& keys = _controller.Ui().Keys();
+    content->Title = events::EventText(keys.Title, _controller.Type().Id, ev.EventId());
+    content->Text = events::EventText(keys.PromoWidgetText, _controller.Type().Id, ev.EventId());
+    content->TitleColor = looks->TitleColor;
+    content->TextColor = looks->TextColor;
+    content->Sprite = looks->Sprite;
+    content->Background = looks->Background;
+    const engine::TemplateOf<widgets::NimboAbstractWidgetContent> prefab(ui.GetPromoWidgetContentPrefab().asset());
+    return Frame(ev, ui.GetBaseWidgetPrefab().asset(), {prefab, content}, Promo);
+}
+
+widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev, engine::Ref<engine::Template> frame,
+                                                  widgets::NimboWidgetContentDataPair content, WidgetType type) {
+    const std::string text =
+        events::EventText(_controller.Ui().Keys().WidgetButton, _controller.Type().Id, ev.EventId());
+    const auto onClick = [this, &ev, type](const widgets::NimboAbstractWidgetControllerData& data) {
+        OnClick(ev, type, data.AnalyticsData.WidgetPosition);
+    };
+    const auto onShow = [&ev, type](const widgets::NimboAbstractWidgetControllerData& data) {
+        Analytics::WidgetShow(ev.AnalyticsMeta(), Describe(ev, type, data.AnalyticsData.WidgetPosition));
+    };
+    return {
+        engine::TemplateOf<widgets::AbstractWidgetController>(frame),
+        std::make_shared<widgets::NimboBaseWidgetData>(
+            ev.WidgetId(), std::move(content),
+            widgets::NimboWidgetTimerData{.EndDate = extensions::FromUnixTimestamp(ev.Saved().FinishTime)},
+            widgets::NimboWidgetButtonData(text, onClick), widgets::NimboWidgetAnalyticsData{.WidgetShow = onShow})};
+}
+
+void StagesWidgets::OnClick(StagesEvent& ev, WidgetType type, int position) {
+    if (IsGone(ev.State())) return;
+    _controller.PlayClickSound(ev.EventId());
+    Analytics::WidgetAction(ev.AnalyticsMeta(), events::WidgetActionType::open, Describe(ev, type, position));
+    ev.Onboarding().Enter("1.2");
+    if (!_controller.Ui().OpenEventScreen(ev.EventId(), "widget", true)) _controller.Ui().CoreUi().OpenStartScreen();
+}
+
+}  // namespace quillora::stages

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <set>
+
+#include "modules/events_core/types/Providers.h"
+
+namespace quillora::stages {
+
+class StagesController;
+class StagesEvent;
+
+/// Tells the main menu which banners to show.
+class SubControllerBanner : public events::IEventTypeProviderBanner {
+public:
+    explicit SubControllerBanner(StagesController& controller) : _controller(controller) {}
+
+    std::vector<events::BannerRequestMeta> GetVisibleBanners() override;
+    /// None while the event shows none.
+    engine::Ref<engine::Template> GetBanner(StagesEvent& ev) const;
+
+    /// Unless it is on the screen, or there is none to show.
+    void RequestShowBanner(StagesEvent& ev) const;
+    void RequestHideBanner(std::uint32_t eventId) const;
+    // Its view tells.
+    void OnShowBanner(StagesEvent& ev);
+    void OnHideBanner(std::uint32_t eventId) { _shownBannersIds.erase(eventId); }
+
+private:
+    StagesController& _controller;
+    std::set<std::uint32_t> _shownBannersIds;
+};
+
+}  // namespace quillora::stages

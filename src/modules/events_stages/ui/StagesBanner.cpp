@@ -1,0 +1,57 @@
+#include "modules/events_stages/ui/StagesBanner.h"
+
+#include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/ui/StagesUi.h"
+
+namespace quillora::stages {
+
+StagesEvent* StagesBanner::Ev() const {
+    return Controller().Processor().GetEvent(EventId());
+}
+
+events::CommonEventBannerAnalytics* StagesBanner::BannerAnalytics() const {
+    return Ev() ? &Ev()->BannerAnalytics() : nullptr;
+}
+
+events::EventShowState StagesBanner::ShowState() const {
+    return Ev() && Ev()->Packages().IsResourcesAndLevelsLoaded() ? events::EventShowState::ready
+                                                                 : events::EventShowState::loading;
+}
+
+void StagesBanner::Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) {
+    CommonEventBanner::Configure(bannerHolder, eventId);
+    if (StagesEvent* ev = Ev()) ev->StateChanged.subscribe(this, &StagesBanner::ShowEventState);
+}
+
+void StagesBanner::Show(std::function<void()> onDone) {
+    StagesEvent* ev = Ev();
+    if (!ev) return CommonEventBanner::Show(std::move(onDone));
+    const bool isFirstShow = !ev->Saved().IsBannerShown;
+    Controller().Banner().OnShowBanner(*ev);
+    ShowEventState(ev->State());
+    Holder()->DoAnimationShow(isFirstShow, std::move(onDone));
+}
+
+void StagesBanner::Hide(std::function<void()> onDone) {
+    Controller().Banner().OnHideBanner(EventId());
+    CommonEventBanner::Hide(std::move(onDone));
+}
+
+void StagesBanner::ShowEventState(RunState state) {
+    if (state == RunState::Active || state == RunState::Completed)
+        ShowCountdown(Ev()->Saved().FinishTime);
+    else if (state == RunState::Finished)
+        HideCountdown();
+}
+
+void StagesBanner::OnClick() {
+    StagesEvent* ev = Ev();
+    if (!ev) return;
+    ev->Onboarding().Enter("1.1");
+    Controller().PlayClickSound(EventId());
+    events::EventsCoreAnalytics::ClickBanner(events::EventShowState::ready, ev->AnalyticsMeta(),
+                                             ev->Saved().ContentSegment, BannerType());
+    Controller().Ui().OpenEventScreenFromBanner(*ev, Placement());  // the banner may go with the menu
+}
+
+}  // namespace quillora::stages

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "modules/events_core/themes/SubControllerThemes.h"
+#include "modules/events_core/toolkit/CommonEventPopups.h"
+#include "modules/events_core/toolkit/EventColors.h"
+#include "modules/events_core/toolkit/EventResourcesWait.h"
+#include "modules/events_core/types/Providers.h"
+#include "modules/events_core/ui/SubControllerUi.h"
+#include "modules/events_stages/PackageTables.h"
+#include "modules/events_stages/StagesEvent.h"
+
+namespace quillora::ui {
+class IWindowController;
+}
+
+namespace quillora::stages {
+
+/// The keys of the texts and colours that all types have in their own words.
+struct StagesKeys {
+    std::string Title;
+    std::string TutorialTitle, TutorialNext, Ok;
+    std::string PromoText, PlayNow;
+    std::string PromoWidgetText, WidgetButton;
+    std::string Timer;   ///< and then "d", "h", "m" or "s"
+    std::string Colors;  ///< "um_event_preparation": what the names of its colours begin with
+
+    events::TimerKeys TimerKeys() const { return {Timer + "d", Timer + "h", Timer + "m", Timer + "s"}; }
+};
+
+/// A type's windows. It shows the popups that the start screen asks for, one at a time: an invitation to an event
+/// before any event's end. A type adds its screen and what it says at the end.
+class StagesUi : public engine::Tracked, public events::IEventTypeProviderUi {
+public:
+    using Action = std::function<void()>;
+
+    StagesUi(StagesController& controller, StagesKeys keys) : _controller(controller), _keys(std::move(keys)) {}
+
+    const StagesKeys& Keys() const { return _keys; }
+    events::SubControllerUi& CoreUi() const;
+
+    std::string GetEventTitle(std::uint32_t eventId) override;
+    std::optional<events::EventWinScreenData> GetWinScreenData(std::uint32_t eventId) override;
+    bool TryShowPopup(Action onPopupClosed) override;
+
+    /// Also when its packages are still to come. Whatever goes wrong ends on the start screen.
+    void OpenEventScreenFromBanner(StagesEvent& ev, const std::string& placement);
+    /// True when it has opened; only then is the callback, which may be none, called.
+    bool OpenTutorialPopup(StagesEvent& ev,
+                           const std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>>& pages,
+                           Action onClosed);
+    /// For popups of the type's own.
+    events::CommonEventPopups PopupsOf(const StagesEvent& ev) const;
+
+    /// What the content of the event's own widget is initialised with.
+    virtual std::shared_ptr<widgets::NimboAbstractWidgetContentData> CreateWidgetContentData(
+        StagesEvent& ev, widgets::NimboWidgetId id) const = 0;
+
+protected:
+    /// While it is on top, none of the type's popups opens by itself.
+    virtual bool IsOwnScreen(const ui::IWindowController& window) const = 0;
+    // The event is over. True when its popup has opened; only then is the callback called.
+    virtual bool TryShowFinishWinPopup(StagesEvent& ev, Action onPopupClosed) = 0;
+    virtual bool TryShowFinishLosePopup(StagesEvent& ev, Action onPopupClosed) = 0;
+    /// None: that of the framework.
+    virtual std::optional<std::pair<bool, int>> GetPopupsOverrideSettings() const { return {}; }
+
+    /// Also one of the common popups of events.
+    bool IsOwnWindowOnTop() const;
+    /// Those whose names are the keys' `Colors` with the ending. False when the type wants all of them and one is
+    /// missing, which is reported.
+    bool ReadColors(StagesEvent& ev, std::initializer_list<events::WantedColor> colors) const;
+
+    StagesController& _controller;
+
+private:
+    bool TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed);
+    bool OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, Action onClosed);
+    void TakePromoColors(StagesEvent& ev, events::CommonPromoPopupWithGradientSettings& settings) const;
+    events::CommonEventFastThemesAccessRoot ThemeOf(const StagesEvent& ev) const;
+    bool RejectTheme(const StagesEvent& ev, const std::string& error) const;
+
+    const StagesKeys _keys;
+    events::EventResourcesWait _wait;
+    engine::Subscriptions _whilePromo;
+};
+
+}  // namespace quillora::stages
