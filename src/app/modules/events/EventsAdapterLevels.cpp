@@ -8,7 +8,7 @@
 #include "game_data/profile/UserProfileManager.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "localization/languages/Codes.h"
-#include "modules/events_core/links/LinkTexts.h"
+#include "modules/common/links/LinkTexts.h"
 #include "platform/config/IConfigController.h"
 #include "shell/config/ExtendedParams.h"
 #include "shell/locales/LocaleSettings.h"
@@ -90,7 +90,7 @@ std::optional<EventsAdapterLevels::Game> EventsAdapterLevels::FindGame(const Eve
 std::optional<kelda::vexa::VexaLevel> EventsAdapterLevels::FindLevel(const EventPlayRequest& request) const {
     std::uint32_t number = request.LevelNum;
     if (EventType(request.EventType) == EventType::BookStory)
-        number = events::ParseUnsigned(request.LevelId).value_or(number);
+        number = modules::ParseUnsigned(request.LevelId).value_or(number);
     const EventKey event{request.EventType, request.EventId};
     _contentProvider.UpdateEventCatalog(event, false);
     return _contentProvider.TryGetLevelByIndex(event, std::max(number, 1u) - 1);

@@ -1,30 +1,19 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
-#include <optional>
-#include <string>
+
+#include "modules/common/links/Deeplink.h"
+#include "modules/common/links/LinkTexts.h"
 
 namespace quillora::events {
 
-/// A link from outside, such as "abc://postcard?eventid=12", in lower case. No text makes it throw.
-struct EventDeeplink {
-    /// A key may have the empty value. Of a key that is given twice, the first value counts.
-    using ParameterMap = std::map<std::string, std::string, std::less<>>;
+/// A link to an event, such as "abc://postcard?eventid=12".
+struct EventDeeplink : modules::Deeplink {
+    using Deeplink::Deeplink;
 
-    explicit EventDeeplink(std::string deeplink);
-
-    /// It has a scheme that isn't the web's, and something after it.
-    static bool Validate(std::string_view text);
-    static ParameterMap GetDeeplinkParameters(std::string_view query);
-
-    std::optional<std::string> IsParameter(std::string_view key) const;
-    std::optional<std::uint32_t> IsEventIdParameter() const;
-
-    std::string OriginalDeeplink;
-    bool IsValid = false;
-    std::string UrlScheme, Target;
-    ParameterMap Parameters;
+    std::optional<std::uint32_t> IsEventIdParameter() const {
+        return modules::ParseUnsigned(IsParameter("eventid").value_or(""));
+    }
 };
 
 }  // namespace quillora::events

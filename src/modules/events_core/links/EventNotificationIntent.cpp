@@ -1,9 +1,12 @@
 #include "modules/events_core/links/EventNotificationIntent.h"
 
 #include "localization/languages/Codes.h"
-#include "modules/events_core/links/LinkTexts.h"
+#include "modules/common/links/LinkTexts.h"
 
 namespace quillora::events {
+
+using modules::ParseUnsigned;
+using modules::SplitAt;
 
 namespace {
 constexpr std::string_view IntentMarker = "events_core";

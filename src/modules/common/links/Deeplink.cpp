@@ -1,15 +1,15 @@
-#include "modules/events_core/links/EventDeeplink.h"
+#include "modules/common/links/Deeplink.h"
 
 #include "localization/languages/Codes.h"
-#include "modules/events_core/links/LinkTexts.h"
+#include "modules/common/links/LinkTexts.h"
 
-namespace quillora::events {
+namespace quillora::modules {
 
 namespace {
 constexpr std::string_view UrlSplitter = "://";
 }
 
-EventDeeplink::EventDeeplink(std::string deeplink)
+Deeplink::Deeplink(std::string deeplink)
     : OriginalDeeplink(std::move(deeplink)), IsValid(Validate(OriginalDeeplink)) {
     if (!IsValid) return;
     const std::string text = localization::ToLower(OriginalDeeplink);
@@ -19,7 +19,7 @@ EventDeeplink::EventDeeplink(std::string deeplink)
     if (query) Parameters = GetDeeplinkParameters(*query);
 }
 
-bool EventDeeplink::Validate(std::string_view text) {
+bool Deeplink::Validate(std::string_view text) {
     const auto isOfAWord = [](unsigned char letter) { return std::isalnum(letter) || letter == '_' || letter >= 0x80; };
     for (auto at = text.find(UrlSplitter); at != text.npos; at = text.find(UrlSplitter, at + 1)) {
         const std::string_view rest = text.substr(at + UrlSplitter.size());
@@ -31,7 +31,7 @@ bool EventDeeplink::Validate(std::string_view text) {
     return false;
 }
 
-EventDeeplink::ParameterMap EventDeeplink::GetDeeplinkParameters(std::string_view query) {
+Deeplink::ParameterMap Deeplink::GetDeeplinkParameters(std::string_view query) {
     ParameterMap parameters;
     for (std::optional<std::string_view> left = query; left;) {
         const auto [piece, rest] = SplitAt(*left, '&');
@@ -42,13 +42,9 @@ EventDeeplink::ParameterMap EventDeeplink::GetDeeplinkParameters(std::string_vie
     return parameters;
 }
 
-std::optional<std::string> EventDeeplink::IsParameter(std::string_view key) const {
+std::optional<std::string> Deeplink::IsParameter(std::string_view key) const {
     const auto found = Parameters.find(key);
     return found == Parameters.end() ? std::nullopt : std::optional(found->second);
 }
 
-std::optional<std::uint32_t> EventDeeplink::IsEventIdParameter() const {
-    return ParseUnsigned(IsParameter("eventid").value_or(""));
-}
-
-}  // namespace quillora::events
+}  // namespace quillora::modules

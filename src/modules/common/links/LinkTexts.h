@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace quillora::events {
+namespace quillora::modules {
 
 /// None unless the whole text is such a number.
 inline std::optional<std::uint32_t> ParseUnsigned(std::string_view text) {
@@ -22,4 +22,4 @@ inline std::pair<std::string_view, std::optional<std::string_view>> SplitAt(std:
     return {text.substr(0, at), text.substr(at + 1)};
 }
 
-}  // namespace quillora::events
+}  // namespace quillora::modules
