@@ -34,7 +34,7 @@ constexpr EventMedal EventMedalKinds[] = {
     {"lighthouse", "Guiding Light", "Gardien du phare", "Leuchtfeuer"},
     {"postcard", "Greetings", "Bons baisers", "Reisegruß"},
 };
-constexpr const char* PlacePictures[TournamentPlaces] = {"gold", "silver", "bronze"};
+constexpr const char* TournamentPictures[TournamentMedals] = {"gold", "silver", "bronze", "copper"};
 
 class CatalogWriter {
 public:
@@ -80,14 +80,15 @@ void addEventMedals(CatalogWriter& writer, std::string_view language) {
 }
 
 void addTournamentMedals(CatalogWriter& writer) {
-    for (int tournament = 0; tournament < Tournaments; ++tournament) {
-        for (int place = 1; place <= TournamentPlaces; ++place) {
-            auto& meta = writer.add(tournamentMedalId(tournament, place), AwardBackendType::tournaments,
-                                    fmt::format("medals/{}", PlacePictures[place - 1]));
-            meta.SetId = tournamentMedalId(tournament, 0);
-            meta.Weight = static_cast<std::int16_t>(TournamentPlaces + 1 - place);
-        }
-    }
+    using enum TournamentBoard;
+    for (int set = 0; set < TournamentSets; ++set)
+        for (const TournamentBoard board : {Total, Best})
+            for (int medal = 1; medal <= TournamentMedals; ++medal) {
+                auto& meta = writer.add(tournamentMedalId(set, medal, board), AwardBackendType::tournaments,
+                                        fmt::format("medals/{}", TournamentPictures[medal - 1]));
+                meta.SetId = tournamentMedalId(set, 0, board);
+                meta.Weight = static_cast<std::int16_t>(TournamentMedals + 1 - medal);
+            }
 }
 
 /// 0 for an unknown one.
@@ -97,9 +98,9 @@ std::uint32_t idOfLegacy(const std::string& id) {
         return cupAwardId(month->Year(), month->Month());
     for (int event = 0; event < EventMedals; ++event)
         if (id == fmt::format("event_{}", event)) return eventMedalId(event);
-    for (int tournament = 0; tournament < Tournaments; ++tournament)
-        for (int place = 1; place <= TournamentPlaces; ++place)
-            if (id == fmt::format("tournament_{}_{}", tournament, place)) return tournamentMedalId(tournament, place);
+    for (int set = 0; set < TournamentSets; ++set)
+        for (int medal = 1; medal <= TournamentMedals; ++medal)
+            if (id == fmt::format("tournament_{}_{}", set, medal)) return tournamentMedalId(set, medal);
     return 0;
 }
 
