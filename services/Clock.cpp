@@ -20,6 +20,10 @@ DateTime Clock::now() const {
     return DateTime(machineTicks() + _ticksAhead, quillora::core::DateTimeKind::Utc);
 }
 
+std::int64_t Clock::unixSeconds() const {
+    return (now().Ticks() - DateTime::UnixEpochTicks) / quillora::core::TimeSpan::TicksPerSecond;
+}
+
 void Clock::set(DateTime utc) {
     _ticksAhead = utc.Ticks() - machineTicks();
 }

@@ -11,6 +11,7 @@ namespace services {
 class Clock {
 public:
     quillora::core::DateTime now() const;
+    std::int64_t unixSeconds() const;
     /// It goes on from there.
     void set(quillora::core::DateTime utc);
 

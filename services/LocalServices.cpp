@@ -1,10 +1,13 @@
 #include "services/LocalServices.h"
 
+#include <thread>
+
 #include "core/extensions/DateOption.h"
 #include "core/extensions/GZip.h"
 #include "engine/base/Value.h"
 #include "services/DailyMonths.h"
 #include "services/awards/Awards.h"
+#include "services/tournaments/PaperPlanes.h"
 
 namespace services {
 
@@ -24,6 +27,9 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
         case Fault::Silence:
             answer.ending = Ending::Silent;
             break;
+        case Fault::Late:
+            std::this_thread::sleep_for(std::chrono::seconds(LocalServices::LateSeconds));
+            break;
         case Fault::Stall:
             answer.ending = Ending::Stalled;
             break;
@@ -35,6 +41,9 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
             break;
         case Fault::Empty:
             answer.body.clear();
+            break;
+        case Fault::LogInPage:
+            answer = {.body = "<!DOCTYPE html><title>Welcome</title><form>Your room number: <input></form>"};
             break;
         case Fault::GZip:
             const auto bytes = std::as_bytes(std::span(answer.body));
@@ -91,6 +100,9 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/liveops/api/v2/coord") return LiveOps::answerHosts(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
         if (path == "/api/v1/dc-content") return answerDailyMonths(_content, request, hosts, _clock.now());
+        if (path == "/2.0") return _tournaments.answer(request);
+        if (path.starts_with("/2.0/")) return answerPaperPlanes(_content, _store, _liveOps, _clock, request);
+        if (path == "/timestamp") return answerTime(_clock);
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
     } catch (const std::exception& error) {
         return {.status = 400, .body = error.what()};
@@ -111,6 +123,12 @@ HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
             renewCatalogs();
         } else if (request.path == "/control/date") {
             _clock.set(quillora::extensions::ParseDateOption(request.body));
+        } else if (request.path == "/control/tournament") {
+            const Value order = Value::parse(request.body);
+            const int levels = static_cast<int>(order.at("levelsToCalibrate").asInteger(0, 100));
+            const std::int64_t minutes = order.at("minutes").asInteger(1, 1'000'000);
+            _tournaments.finish();
+            _tournaments.start({.levelsToCalibrate = levels}, minutes * 60);
         } else if (request.path == "/control/spoil") {
             const Value order = Value::parse(request.body);
             const auto fault = engine::enumValue<Fault>(order.at("fault").asString());

@@ -7,6 +7,7 @@
 #include "services/Content.h"
 #include "services/Store.h"
 #include "services/liveops/LiveOps.h"
+#include "services/tournaments/Tournaments.h"
 
 namespace services {
 
@@ -14,18 +15,20 @@ namespace services {
 enum class Fault {
     Status,         ///< an error status
     Silence,        ///< no byte at all
+    Late,           ///< whole, but only after `LateSeconds`
     Stall,          ///< nothing more after half of the body
     CutOff,         ///< the connection ends after half of the body
     WrongChecksum,  ///< the first byte is another, so that texts can't be read either
     Empty,
-    GZip  ///< not wrong, but packed
+    LogInPage,  ///< that of a hotspot, in its place and with the status 200
+    GZip        ///< not wrong, but packed
 };
-ENUM_NAMES(Fault, Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip)
+ENUM_NAMES(Fault, Status, Silence, Late, Stall, CutOff, WrongChecksum, Empty, LogInPage, GZip)
 
 /// Answers for all of the maker's services on this machine's loopback address. The README names what it answers to.
 class LocalServices {
 public:
-    static constexpr int DefaultStatus = 503;
+    static constexpr int DefaultStatus = 503, LateSeconds = 2;
 
     /// What they are told lies in `stateFolder`; without one it ends with them.
     explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0,
@@ -34,6 +37,7 @@ public:
     std::string url(const std::string& path = "/") const { return _server.url(path); }
     Clock& clock() { return _clock; }
     LiveOps& liveOps() { return _liveOps; }
+    Tournaments& tournaments() { return _tournaments; }
     const Store& store() const { return _store; }
 
     /// Every request so far, in the order in which they came.
@@ -60,6 +64,7 @@ private:
     Store _store;
     Clock _clock;
     LiveOps _liveOps{_content, _store, _clock};
+    Tournaments _tournaments{_store, _clock};
     mutable std::mutex _mutex;
     std::vector<HttpRequest> _requests;
     std::vector<Spoilt> _spoilt;

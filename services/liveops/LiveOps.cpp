@@ -99,10 +99,14 @@ std::vector<events::MasterConfigEventPackage> packagesOf(const Content& content,
     return packages;
 }
 
-events::MasterConfigEvent configOf(const Content& content, const EventRun& run, Changes& changes) {
+Value descriptionOf(const Content& content, const EventRun& run) {
     const auto text = content.read(fmt::format("events/{}/event.json", run.event));
     if (!text) throw std::invalid_argument("There is no event " + run.event);
-    const Value description = Value::parse(*text);
+    return Value::parse(*text);
+}
+
+events::MasterConfigEvent configOf(const Content& content, const EventRun& run, Changes& changes) {
+    const Value description = descriptionOf(content, run);
     events::MasterConfigEvent event{
         .Meta = {{.EventType = static_cast<std::uint32_t>(description.at("type").asInteger(0, UINT32_MAX)),
                   .EventId = run.id,
@@ -112,9 +116,8 @@ events::MasterConfigEvent configOf(const Content& content, const EventRun& run, 
                   .StartConditions = {{DateUtc, run.start}, {CompletedLevels, run.afterLevels}, {Tutorial, 1}}}},
         .Packages = packagesOf(content, run, changes)};
     for (const auto& [name, package] : changes.runs[run.id].packages) event.Meta->UpdatedAtUnix += package.updates;
-    for (const Value& medal : description.at("medals").items())
-        event.Awards.push_back(
-            {eventMedalId(medal.asString(), run.round), static_cast<std::uint32_t>(event.Awards.size())});
+    for (const std::uint32_t medal : medalsOf(content, run))
+        event.Awards.push_back({medal, static_cast<std::uint32_t>(event.Awards.size())});
     return event;
 }
 
@@ -125,6 +128,21 @@ std::uint32_t LiveOps::runningId(const std::string& event) const {
     for (const EventRun& run : runsUntil(_content, changesIn(_store.read(Document)), now))
         if (run.event == event && now < run.end()) return run.id;
     throw std::invalid_argument(event + " isn't running");
+}
+
+std::optional<EventRun> LiveOps::published(std::uint32_t id) const {
+    Changes changes = changesIn(_store.read(Document));
+    const std::uint32_t now = ToUnixTimestamp(_clock.now());
+    for (const EventRun& run : runsUntil(_content, changes, now + AnnouncedDaysAhead * SecondsPerDay))
+        if (run.id == id && !changes.runs[id].isDropped) return run;
+    return std::nullopt;
+}
+
+std::vector<std::uint32_t> medalsOf(const Content& content, const EventRun& run) {
+    std::vector<std::uint32_t> ids;
+    for (const Value& medal : descriptionOf(content, run).at("medals").items())
+        ids.push_back(eventMedalId(medal.asString(), run.round));
+    return ids;
 }
 
 void LiveOps::suspendSchedule() {

@@ -21,6 +21,8 @@ public:
 
     /// Of the run that is on now; `event` is the name of its folder. Throws when there is none.
     std::uint32_t runningId(const std::string& event) const;
+    /// None when the run is dropped, or was never announced.
+    std::optional<EventRun> published(std::uint32_t id) const;
     /// From now on there are only the runs of `start`.
     void suspendSchedule();
     /// A run beside the schedule; answers its id.
@@ -44,5 +46,8 @@ private:
     Store& _store;
     const Clock& _clock;
 };
+
+/// The ids of an event's medals, the best first.
+std::vector<std::uint32_t> medalsOf(const Content& content, const EventRun& run);
 
 }  // namespace services

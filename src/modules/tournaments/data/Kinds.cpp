@@ -1,0 +1,20 @@
+#include "modules/tournaments/data/Kinds.h"
+
+namespace quillora::tournaments::TournamentsHelper {
+
+LeaderboardType ParseLeaderboardType(std::string_view name) {
+    return engine::enumValue<LeaderboardType>(name).value_or(LeaderboardType::None);
+}
+
+TrophyType ParseTrophyType(std::string_view name) {
+    const auto found = std::ranges::find(Medals, name);
+    return found == std::end(Medals) ? TrophyType::None : static_cast<TrophyType>(found - Medals);
+}
+
+TournamentsAvatarGiveType ParseAvatarGiveType(std::int32_t value) {
+    using enum TournamentsAvatarGiveType;
+    const bool isKnown = value >= static_cast<int>(FirstPlace) && value <= static_cast<int>(MinScore);
+    return isKnown ? static_cast<TournamentsAvatarGiveType>(value) : None;
+}
+
+}  // namespace quillora::tournaments::TournamentsHelper

@@ -1,0 +1,44 @@
+#include "modules/tournaments/data/ServiceRecords.h"
+
+namespace quillora::tournaments {
+
+namespace {
+
+constexpr int FurthestTimeZone = 12;
+
+bool IsBoard(const std::string& type) {
+    return TournamentsHelper::ParseLeaderboardType(type) != LeaderboardType::None;
+}
+
+bool AreValid(const auto& records) {
+    return std::ranges::all_of(records, [](const auto& record) { return record.IsValid(); });
+}
+
+}  // namespace
+
+bool TournamentsResponseTournamentTrophyData::IsValid() const {
+    return AwardResourceId != 0 && MaxPlace > 0 && IsBoard(Type) &&
+           TournamentsHelper::ParseTrophyType(Medal) != TrophyType::None;
+}
+
+bool TournamentsResponseAvatarData::IsValid() const {
+    return Id != 0 && MaxPlace >= 0 && MinScore >= 0 && IsBoard(BoardType) &&
+           TournamentsHelper::ParseAvatarGiveType(GiveType) != TournamentsAvatarGiveType::None;
+}
+
+bool TournamentsResponseTournamentInfoData::IsValid() const {
+    return !Name.empty() && StartTime > 0 && StartTime < EndTime && !Trophies.empty() && AreValid(Trophies) &&
+           AreValid(Avatars);
+}
+
+bool TournamentsResponseTournamentLeaderboardData::IsValid() const {
+    return !U.empty() && std::min({Ms, Ts}) >= 0 && std::min({Mt, Tt}) >= 0;
+}
+
+bool TournamentsResponseTournamentData::IsValid() const {
+    const bool hasPlayer = std::ranges::any_of(Scores, &TournamentsResponseTournamentLeaderboardData::P);
+    return !Uuid.empty() && std::abs(std::int64_t{TimeZone}) <= FurthestTimeZone && AreValid(InfoOptionalField) &&
+           AreValid(Scores) && (Scores.empty() || hasPlayer);
+}
+
+}  // namespace quillora::tournaments
