@@ -5,6 +5,7 @@
 #include "app/modules/daily_challenge/DailyChallengeWrapper.h"
 #include "app/modules/events/EventsCoreWrapper.h"
 #include "app/modules/popups/PopupSequenceController.h"
+#include "app/modules/tournaments/TournamentsWrapper.h"
 #include "app/notifications/ModuleNotificationProviders.h"
 #include "app/scenes/ConfigurableSceneSettingsController.h"
 #include "app/services/ExternalUtilsController.h"
@@ -81,7 +82,7 @@ void GeneralProjectContext::BindGame() {
     const auto finish = std::make_shared<shell::InitializationFinish>();
     // A module that the splash has to wait for is added here.
     finish->WaitFor<game::GameController, shell::RemoteNotificationsWrapper>();
-    finish->WaitFor<DailyChallengeWrapper, EventsCoreWrapper>();
+    finish->WaitFor<DailyChallengeWrapper, EventsCoreWrapper, TournamentsWrapper>();
     finish->WaitFor<PopupSequenceController>();
 
     Make<kit::StatusBarController>();

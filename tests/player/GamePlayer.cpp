@@ -27,7 +27,8 @@ namespace {
 constexpr float FrameTime = 1.f / 60;
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
 constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
-                                                  "daily/settings.json", "events/network.json", "vexa/network.json"};
+                                                  "daily/settings.json", "events/network.json", "network/tournaments.json",
+                                                  "vexa/network.json"};
 
 fs::path temporaryFolder() {
     std::string name = (fs::temp_directory_path() / "player-XXXXXX").string();
@@ -85,7 +86,7 @@ void GamePlayer::setServices(Services state) {
     if (state == Services::Down) return _services.reset();
     if (!_services)
         _services = std::make_unique<services::LocalServices>(engine::defaultAssetFolders(), 0, _folder / "services");
-    _services->clock().set(date());
+    _services->clock().set(date() + _servicesAhead);
     _services->heal();
     if (state == Services::Silent) _services->spoil("/", services::Fault::Silence);
 }
@@ -121,7 +122,7 @@ void GamePlayer::setOnline(bool online) {
 
 void GamePlayer::setDate(core::DateTime date) {
     _date = date;
-    if (_services) _services->clock().set(date);
+    if (_services) _services->clock().set(date + _servicesAhead);
     if (isRunning()) engine::app().clock().setUtcMicroseconds((date.Ticks() - core::DateTime::UnixEpochTicks) / 10);
 }
 
@@ -196,7 +197,7 @@ void GamePlayer::frame() {
     // The stepped clock runs much faster than other threads and the network, which would seem to hang.
     engine::app().tasks().finish();
     if (!_services) return;
-    _services->clock().set(date());
+    _services->clock().set(date() + _servicesAhead);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 

@@ -48,6 +48,8 @@ public:
     /// The maker's services; at first nobody answers. `Up` and `Silent` may also take turns while the game runs.
     void setServices(Services state);
     services::LocalServices& services() { return *_services; }
+    /// Their clock shows so much more than the device's.
+    void setServicesAhead(quillora::core::TimeSpan span) { _servicesAhead = span; }
 
     // These count at any time, the remote configuration within a second.
     /// In place of what "assets/device/remote_config.jsonc" says.
@@ -151,6 +153,7 @@ private:
     std::vector<std::string> _allowedErrors, _errors;
     engine::Subscription _log;
     std::unique_ptr<services::LocalServices> _services;
+    quillora::core::TimeSpan _servicesAhead;
     std::unique_ptr<quillora::app::Program> _program;
 };
 

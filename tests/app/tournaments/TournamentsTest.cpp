@@ -1,0 +1,194 @@
+#include "app/modules/tournaments/TournamentsWrapper.h"
+#include "modules/tournaments/event/TournamentsEventController.h"
+#include "platform/app/INimboAppController.h"
+#include "player/BoardPlayer.h"
+#include "services/Bodies.h"
+#include "services/LocalServices.h"
+
+namespace quillora::tournaments {
+namespace {
+
+using services::Fault;
+using Scores = std::vector<int>;
+
+constexpr char Service[] = "/2.0";
+constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+class TournamentsTest : public BoardTest {
+protected:
+    TournamentsTest() { setServices(Services::Up); }
+
+    TournamentEvent* tournament() const {
+        const auto wrapper = core::ProjectContext::GetInstance<app::TournamentsWrapper>();
+        return wrapper ? wrapper->TournamentsController().CurrentTournament() : nullptr;
+    }
+    void startInTournament(services::TournamentRun run, std::int64_t seconds = 7 * Day) {
+        services().tournaments().start(std::move(run), seconds);
+        startPastFirstLevel();
+        waitForTournament();
+    }
+    void waitForTournament() {
+        waitUntil("the tournament", [&] { return tournament() && !tournament()->WaitingForUpdate(); });
+    }
+    /// An ordinary level, whose last move alone is played. Answers the score.
+    int win() {
+        startGame();
+        skipToLastMove(5);
+        playToEnd();
+        const int score = game().GetScore(game::PlayerType::User);
+        waitForScreen("win_screen");
+        tapText(text("win_screen_button_main"));
+        waitForScreen("main_screen");
+        return score;
+    }
+    std::string user() const { return service<platform::INimboAppController>().Quid(); }
+
+    struct Request {
+        std::string user;
+        Scores scores;
+    };
+    /// Those that the service was sent, with what they carried.
+    std::vector<Request> requests() {
+        std::vector<Request> all;
+        for (const services::HttpRequest& request : services().requests()) {
+            if (request.path != Service) continue;
+            all.push_back({std::string(request.header("X-Nimbo-Quid"))});
+            for (const auto& game : services::recordOf<TournamentsRequestData>(request).Games)
+                all.back().scores.push_back(game.Score);
+        }
+        return all;
+    }
+    /// Only the requests with scores.
+    std::vector<Scores> sentScores() {
+        std::vector<Scores> all;
+        for (const Request& request : requests())
+            if (!request.scores.empty()) all.push_back(request.scores);
+        return all;
+    }
+    std::vector<services::PlayedLevel> keptLevels() {
+        const auto player = services::levelsIn(services().store().read("tournaments/players/" + user()));
+        return player.in(services().tournaments().current()->id);
+    }
+};
+
+TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes) {
+    setServicesAhead(core::TimeSpan::FromSeconds(5 * Hour));
+    startInTournament({.levelsToCalibrate = 3});
+    setOnline(false);
+    services().spoil(Service, Fault::Silence);
+    Scores scores;
+    std::vector<core::DateTime> times;
+    for (int level = 0; level < 3; ++level) {
+        scores.push_back(win());
+        times.push_back(date().AddHours(5));
+        setDate(date().AddHours(1));
+    }
+    EXPECT_EQ(tournament()->CalibrationGamesLeft(), 3);
+    kill();
+    services().heal();
+    setOnline(true);
+    const std::size_t before = sentScores().size();
+    startInMenu();
+    waitUntil("the leaderboards", [&] { return tournament() && tournament()->HasLeaderboards(); });
+
+    const auto sent = sentScores();
+    EXPECT_EQ(std::vector(sent.begin() + before, sent.end()), std::vector{scores});
+    const auto kept = keptLevels();
+    ASSERT_EQ(kept.size(), 3u);
+    for (std::size_t i = 0; i < kept.size(); ++i) {
+        const std::int64_t expected = (times[i].Ticks() - core::DateTime::UnixEpochTicks) / core::TimeSpan::TicksPerSecond;
+        EXPECT_NEAR(static_cast<double>(kept[i].time), static_cast<double>(expected), 2 * Minute);
+    }
+    EXPECT_EQ(tournament()->GetPlayerScore(0), scores[0] + scores[1] + scores[2]);
+    EXPECT_EQ(tournament()->GetPlayerScore(1), *std::ranges::max_element(scores));
+}
+
+TEST_F(TournamentsTest, PlacesAreLostToRivalsAndTheNextTournamentTakesOver) {
+    startInTournament({.levelsToCalibrate = 1}, 3 * Day);
+    const std::string first = tournament()->Id();
+    services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Day}, 7 * Day);
+    EXPECT_EQ(tournament()->CalibrationGamesLeft(), 1);
+    win();
+    waitUntil("a place", [&] { return tournament()->HasLeaderboards() && !tournament()->WaitingForUpdate(); });
+    ASSERT_EQ(tournament()->Leaderboards().size(), 2u);
+    const int rank = tournament()->GetPlayerRank(0), rivals = static_cast<int>(tournament()->Leaderboards()[0].Data.size()) - 1;
+    EXPECT_GE(rivals, 20);
+    EXPECT_LE(rivals, 200);
+
+    setDate(date().AddDays(2));
+    waitUntil("the news", [&] { return tournament()->GetPlayerRank(0) > rank; });
+
+    setDate(date().AddDays(1));
+    waitUntil("the result", [&] { return tournament() && tournament()->IsFinished(); });
+    EXPECT_EQ(tournament()->Id(), first);
+    restart();
+    waitUntil("the result again", [&] { return tournament() && tournament()->IsFinished(); });
+    service<app::TournamentsWrapper>().TournamentsController().EventController().FinishEventAndClearFinishData();
+    waitForTournament();
+    EXPECT_NE(tournament()->Id(), first);
+    restart();
+    waitForTournament();
+    EXPECT_FALSE(tournament()->IsFinished());
+}
+
+TEST_F(TournamentsTest, AfterFailuresTheServiceIsAskedLessAndLessOften) {
+    startInTournament({});
+    const auto passes = [&](std::int64_t seconds) {
+        const std::size_t before = requests().size();
+        setDate(date().AddSeconds(static_cast<double>(seconds)));
+        wait(1);
+        return requests().size() - before;
+    };
+    services().spoil(Service, Fault::Status, 4, 502);
+    EXPECT_EQ(passes(10 * Minute), 1u);
+    const std::int64_t waits[][2] = {{3, 5}, {10, 15}, {300, 359}};
+    for (const auto& [shortest, longest] : waits) {
+        EXPECT_EQ(passes(shortest * Minute - 5), 0u) << shortest;
+        EXPECT_EQ(passes((longest - shortest) * Minute + 5), 1u) << longest;
+    }
+    EXPECT_EQ(passes(12 * Hour), 0u);
+    services().heal();
+    win();
+    waitUntil("the score", [&] { return keptLevels().size() == 1; });
+}
+
+TEST_F(TournamentsTest, NoAnswerThatIsNotTheServicesCostsAScore) {
+    startInTournament({.levelsToCalibrate = 5});
+    Scores scores;
+    const auto winWhile = [&](Fault fault) {
+        services().spoil(Service, fault);
+        scores.push_back(win());
+        wait(8);
+        services().heal();
+    };
+    for (const Fault fault : {Fault::LogInPage, Fault::WrongChecksum, Fault::Empty}) winWhile(fault);
+    EXPECT_TRUE(keptLevels().empty());
+    scores.push_back(win());
+    waitUntil("the scores", [&] { return keptLevels().size() == scores.size(); });
+    EXPECT_EQ(sentScores().back(), scores);
+}
+
+TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
+    startInTournament({});
+    setOnline(false);
+    services().spoil(Service, Fault::Silence);
+    const int score = win();
+    const std::string before = user();
+    service<platform::INimboAppController>().SetQuid("somebody-else");
+    quit();
+    services().heal();
+    setOnline(true);
+    const std::size_t sent = requests().size();
+    startInMenu();
+    waitForTournament();
+    wait(1);
+    auto all = requests();
+    all.erase(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(sent));
+    ASSERT_GE(all.size(), 2u);
+    for (const Request& request : all)
+        EXPECT_EQ(request.scores, request.user == before ? Scores{score} : Scores{});
+    EXPECT_EQ(all.front().user, before);
+}
+
+}  // namespace
+}  // namespace quillora::tournaments
