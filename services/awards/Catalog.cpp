@@ -25,7 +25,7 @@ struct EventMedal {
         return language.starts_with("fr") ? french : language.starts_with("de") ? german : english;
     }
 };
-/// The events take them in turn.
+/// Those of a row take the ids of that row in turn. So a new kind goes to the end, and nobody's medal turns into another.
 constexpr EventMedal EventMedalKinds[] = {
     {"quill", "Golden Quill", "Plume d’or", "Goldene Feder"},
     {"compass", "Pathfinder", "Éclaireur", "Wegweiser"},
@@ -33,7 +33,10 @@ constexpr EventMedal EventMedalKinds[] = {
     {"balloon", "High Flyer", "Haut vol", "Höhenflug"},
     {"lighthouse", "Guiding Light", "Gardien du phare", "Leuchtfeuer"},
     {"postcard", "Greetings", "Bons baisers", "Reisegruß"},
+
+    {"treehouse", "Housewarming", "Crémaillère", "Richtfest"},
 };
+constexpr int KindsInRow = 6, KindRows = (std::size(EventMedalKinds) + KindsInRow - 1) / KindsInRow;
 constexpr const char* TournamentPictures[TournamentMedals] = {"gold", "silver", "bronze", "copper"};
 
 class CatalogWriter {
@@ -72,8 +75,10 @@ void addCups(CatalogWriter& writer, int thisYear) {
 }
 
 void addEventMedals(CatalogWriter& writer, std::string_view language) {
-    for (int event = 0; event < EventMedals; ++event) {
-        const EventMedal& kind = EventMedalKinds[event % std::size(EventMedalKinds)];
+    for (int event = 0; event < KindRows * EventMedals; ++event) {
+        const std::size_t index = event / EventMedals * KindsInRow + event % EventMedals % KindsInRow;
+        if (index >= std::size(EventMedalKinds)) continue;
+        const EventMedal& kind = EventMedalKinds[index];
         auto& meta = writer.add(eventMedalId(event), AwardBackendType::liveops, fmt::format("medals/{}", kind.picture));
         meta.Localization["title"] = kind.title(language);
     }
@@ -109,8 +114,9 @@ std::uint32_t idOfLegacy(const std::string& id) {
 std::uint32_t eventMedalId(std::string_view picture, int round) {
     const auto kind = std::ranges::find(EventMedalKinds, picture, &EventMedal::picture);
     if (kind == std::end(EventMedalKinds)) throw std::invalid_argument(fmt::format("There is no medal {}", picture));
-    constexpr int kinds = std::size(EventMedalKinds);
-    return eventMedalId(round % (EventMedals / kinds) * kinds + static_cast<int>(kind - EventMedalKinds));
+    const int index = static_cast<int>(kind - EventMedalKinds);
+    return eventMedalId(index / KindsInRow * EventMedals + round % (EventMedals / KindsInRow) * KindsInRow +
+                        index % KindsInRow);
 }
 
 HttpAnswer answerAwardsCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts,

@@ -2,7 +2,7 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "shell/Constants.h"
-#include "ui/kit/EmptyTransition.h"
+#include "ui/framework/transitions/EmptyTransition.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/popups/ActionSheetPopup.h"
 
@@ -28,7 +28,7 @@ void ContinueOrRestartSheet::Open(ui::IWindowsManager& windows) const {
     const engine::Ref<ui::IWindowsManager> manager(&windows);
     const auto start = [&](bool isRestart) {
         return [manager, isRestart, closes = ClosesBeforeStart, startGame = StartGame] {
-            if (closes) manager->Back(std::make_shared<kit::EmptyTransition>());
+            if (closes) manager->Back(std::make_shared<ui::EmptyTransition>());
             startGame(isRestart);
         };
     };

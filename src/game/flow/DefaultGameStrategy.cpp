@@ -10,8 +10,8 @@
 #include "localization/ILocalizationController.h"
 #include "shell/config/ConfigExtensions.h"
 #include "shell/tutorial/TutorialLevelProvider.h"
+#include "ui/framework/transitions/EmptyTransition.h"
 #include "ui/framework/windows/IWindowController.h"
-#include "ui/kit/EmptyTransition.h"
 #include "ui/kit/NumberedLevelsVisual.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/popups/CommonPopups.h"
@@ -180,7 +180,7 @@ void DefaultGameStrategy::OnGameScreenBackClick(GameInstance&) {
 
     if (cameFrom == "tournaments_leaderboards" && tournaments && tournaments->IsTournamentActive())
         return _gameController.OpenMainScreen(
-            [tournaments] { tournaments->OpenLeaderboard(nullptr, std::make_shared<kit::EmptyTransition>()); });
+            [tournaments] { tournaments->OpenLeaderboard(nullptr, std::make_shared<ui::EmptyTransition>()); });
     if ((cameFrom == "ge_screen" || cameFrom == "events_bookstory") && events)
         return events->OpenEventScreen("game_screen", [this](bool isOpened) {
             if (!isOpened) _gameController.OpenMainScreen();
