@@ -6,7 +6,7 @@
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
 
 namespace engine {
-class Font;
+class FontAsset;
 class Material;
 }  // namespace engine
 namespace quillora::platform {
@@ -38,7 +38,7 @@ public:
     bool GetTournamentsEnabled(const platform::IConfigController& config) const;
 
     bool IsTournamentsEnabled = true;
-    engine::Ref<engine::Font> DefaultGameboxFont, MediumGameboxFont;  ///< of names
+    engine::Ref<engine::FontAsset> DefaultGameboxFont, MediumGameboxFont;  ///< of names
     bool UseSwipeForLeaderboards = false;
     std::string DefaultBundleDataName;  ///< the remote resource for a tournament that names none
 

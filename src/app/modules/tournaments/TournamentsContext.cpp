@@ -56,6 +56,7 @@ void TournamentsContext::OnContainerInitialize() {
                          .WidgetSetup = GetWidgetSetup()},
                         _androidTournamentsSettings);
     Container().Bind<game::IGameTournaments>(wrapper);
+    Container().Bind<ITournamentsBanners>(wrapper);
     Container().Bind<ITournamentsPopups>(wrapper);
     Container().Bind(wrapper);
 }

@@ -3,6 +3,7 @@
 #include "core/time/VTime.h"
 #include "modules/tournaments/event/TournamentEvent.h"
 #include "modules/tournaments/ui/TournamentsUiController.h"
+#include "modules/tournaments/ui/banner/TournamentsBanner.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/config/NimboAbController.h"
 #include "shell/scenes/SceneHelper.h"
@@ -28,6 +29,23 @@ void TournamentsWrapper::TryStart() {
 bool TournamentsWrapper::SatisfyDaysCondition() const {
     const core::DateTime installDay = _data->AppController->InstallDate().ToLocalTime().Date();
     return (core::VTime::Now().Date() - installDay).TotalDays() >= DaysToParticipate;
+}
+
+bool TournamentsWrapper::HasActiveAndVisibleTournament() const {
+    const tournaments::TournamentEvent* tournament = _controller.CurrentTournament();
+    return tournament && !tournament->Silent() && tournament->State() != tournaments::TournamentState::Pending;
+}
+
+ui::BannerBase& TournamentsWrapper::CreateBanner(engine::Object& parent) {
+    engine::Object& banner = engine::Object::create("TournamentsBanner", &parent);
+    banner.rect().fillParent();
+    return banner.add<tournaments::TournamentsBanner>();
+}
+void TournamentsWrapper::AllowBanner(ui::BannerBase& banner) {
+    static_cast<tournaments::TournamentsBanner&>(banner).Allow();
+}
+void TournamentsWrapper::BannerFocusChanged(ui::BannerBase& banner, bool isFocus) {
+    static_cast<tournaments::TournamentsBanner&>(banner).SetInView(isFocus);
 }
 
 bool TournamentsWrapper::HasAchievements() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/modules/banners/BannerModules.h"
 #include "app/modules/popups/PopupModules.h"
 #include "app/modules/tournaments/TournamentsAdapters.h"
 #include "game/flow/GameModules.h"
@@ -8,7 +9,10 @@
 namespace quillora::app {
 
 /// The game's hold on the tournaments. It starts them once the player's test groups are known.
-class TournamentsWrapper : public engine::Tracked, public game::IGameTournaments, public ITournamentsPopups {
+class TournamentsWrapper : public engine::Tracked,
+                           public game::IGameTournaments,
+                           public ITournamentsBanners,
+                           public ITournamentsPopups {
 public:
     static constexpr int DaysToParticipate = 0;  ///< since the installation
 
@@ -17,7 +21,7 @@ public:
 
     void Initialize(tournaments::TournamentsInitializationData data,
                     engine::Ref<tournaments::TournamentsSettings> settings);
-    bool Enabled() const { return _controller.IsEnabled(); }
+    bool Enabled() const override { return _controller.IsEnabled(); }
     tournaments::TournamentsController& TournamentsController() { return _controller; }
     TournamentsAppStateSender& AppStateSender() { return _appStateSender; }
     TournamentsUiAdapter& UiAdapter() { return _uiAdapter; }
@@ -30,6 +34,12 @@ public:
     std::optional<widgets::NimboWidgetDataPair> GetWinScreenWidget(game::GameMode gameMode) override {
         return _controller.GetWinScreenWidget(static_cast<int>(gameMode));
     }
+
+    bool HasActiveAndVisibleTournament() const override;
+    engine::Event<>& TournamentUpdated() override { return _controller.TournamentUpdated; }
+    ui::BannerBase& CreateBanner(engine::Object& parent) override;
+    void AllowBanner(ui::BannerBase& banner) override;
+    void BannerFocusChanged(ui::BannerBase& banner, bool isFocus) override;
 
     bool HasAchievements() const override;
     bool TryShowPendingPopUp(std::function<void()> onClosed) override {
@@ -48,7 +58,7 @@ private:
     std::optional<tournaments::TournamentsInitializationData> _data;
     engine::Ref<tournaments::TournamentsSettings> _tournamentsSettings;
 
-    REFLECT(TournamentsWrapper, (engine::Tracked, game::IGameTournaments, ITournamentsPopups))
+    REFLECT(TournamentsWrapper, (engine::Tracked, game::IGameTournaments, ITournamentsBanners, ITournamentsPopups))
 };
 
 }  // namespace quillora::app

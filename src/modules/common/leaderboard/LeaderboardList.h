@@ -33,6 +33,8 @@ public:
     /// The list can't be scrolled meanwhile.
     bool IsAnimating() const { return _change.isActive() || _isGuided; }
 
+    /// Who is shown there, by final place.
+    int CompetitorAt(int index) const { return EntryAt(index).Competitor; }
     /// Again, after its size, the theme or what a row shows has changed.
     void Refresh();
     /// Of those on the screen; none for others.

@@ -6,6 +6,7 @@
 namespace quillora::modules {
 
 void SliderPage::SetText(PageText text) {
+    if (!_description) return;
     (text.FixLinesOrder ? widgets::ShowLines : widgets::ShowText)(*_description, std::move(text.Text));
 }
 

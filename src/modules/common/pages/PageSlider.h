@@ -14,7 +14,7 @@ struct PageText {
     bool FixLinesOrder = false;
 };
 
-/// A page with a text, and whatever else its template shows. Pages that fill themselves from data derive from it.
+/// A page with a text, if it has one, and whatever else its template shows. Pages that fill themselves from data derive from it.
 class SliderPage : public engine::Component {
 public:
     virtual const std::string& LocalizationKey() const { return _localizationKey; }
@@ -27,7 +27,7 @@ public:
     virtual float ShowAndGetHeight(const std::any& specificData) { return TextHeight() + _additionalHeight; }
 
 protected:
-    float TextHeight() const { return _description->preferredSize().y; }
+    float TextHeight() const { return _description ? _description->preferredSize().y : 0; }
 
 private:
     std::string _localizationKey;

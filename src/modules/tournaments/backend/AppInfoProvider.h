@@ -17,7 +17,7 @@ public:
     std::vector<std::string> ActualGroups() const;
     const std::string& DefaultBundleDataName() const { return _settings->DefaultBundleDataName; }
     bool UseSwipeForLeaderboards() const { return _settings->UseSwipeForLeaderboards; }
-    engine::Ref<engine::Font> GetNameFont(bool isBold) const {
+    engine::Ref<engine::FontAsset> GetNameFont(bool isBold) const {
         return isBold ? _settings->MediumGameboxFont : _settings->DefaultGameboxFont;
     }
     /// Until the service is asked again when it doesn't say.

@@ -1,0 +1,129 @@
+#include "modules/tournaments/ui/leaderboards/LeaderboardPlayerEntryView.h"
+
+#include "engine/base/WhileAlive.h"
+#include "modules/common/text/LabelText.h"
+#include "modules/tournaments/backend/AppInfoProvider.h"
+#include "modules/tournaments/event/TournamentsAvatarController.h"
+#include "modules/tournaments/ui/Tournaments.h"
+#include "modules/tournaments/ui/leaderboards/LeaderboardBoard.h"
+
+namespace quillora::tournaments {
+
+using Key = TournamentsThemeColorsKey;
+using ui::ThemeManager;
+
+const LeaderboardBoard& LeaderboardPlayerEntryView::Board() const {
+    return *getInParents<LeaderboardBoard>();
+}
+
+void LeaderboardPlayerEntryView::onCreated() {
+    const auto& app = Tournaments().AppInfoProvider();
+    _specialIcon->object().setActive(app.Settings().UseStarIconForPlayerOnLeaderboard);
+    _gift->Hide();
+    _username->setReadsTags(false);  // other players choose their names themselves
+}
+
+void LeaderboardPlayerEntryView::Show(const Entry& entry) {
+    const LeaderboardBoard& board = Board();
+    const bool isWidget = board.IsWidget();
+    const LeaderboardUserData& user = board.UserAt(entry.Competitor);
+    const RankLook* medal = board.LookOf(entry.Place);
+    const bool isHighlighted = entry.Place < 3 || entry.IsPlayer;
+    const engine::Color color = ThemeManager::GetColorStatic(
+        isHighlighted ? isWidget ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted
+        : isWidget    ? Key::tn_player_widget
+                      : Key::tn_player);
+
+    _rank->Show({entry.Place, medal ? medal->Sprite : nullptr, medal ? medal->Color : color});
+    _highlighter->object().setActive(entry.IsPlayer);
+    _highlighter->setColor(ThemeManager::GetColorStatic(isWidget ? Key::tn_player_selector_widget : Key::tn_player_selector));
+    _divider->object().setActive(entry.HasDivider);
+    _divider->setColor(ThemeManager::GetColorStatic(isWidget ? Key::tn_player_divider_widget : Key::tn_player_divider));
+
+    const auto& app = Tournaments().AppInfoProvider();
+    if (const auto font = app.GetNameFont(isHighlighted)) _username->setFont(font);
+    for (const auto& label : {_username, _scoreText}) {
+        label->setColor(color);
+        label->setStyle(isHighlighted ? engine::Label::Style::Bold : engine::Label::Style::Normal);
+    }
+    if (entry.IsPlayer)
+        modules::ShowTranslated(*_username, "tournaments_leaderboards_you_pointer");
+    else
+        _username->setText(user.Name());
+
+    ShowAvatar(user);
+    const PlacePrize prize = board.PrizeOf(entry.Place);
+    if (prize.AvatarId != 0)
+        _gift->Show(prize, !board.AreGiftsAwaited());
+    else
+        _gift->Hide();
+    SetScore(user.Score(), user.Score());
+}
+
+void LeaderboardPlayerEntryView::SetScore(int current, int last) {
+    _widestScore = Grouped(last);
+    _scoreText->setText(Grouped(current));
+    LayOut();
+}
+
+void LeaderboardPlayerEntryView::LayOut() {
+    float taken = _scoreText->preferredSize(_widestScore).x - _scoreText->rect().offsetMax().x;
+    const auto place = [&](engine::RectTransform& part) {
+        if (!part.object().active()) return;
+        taken += _padding;
+        part.setAnchoredPosition({-taken - part.width() * (1 - part.pivot().x), part.anchoredPosition().y});
+        taken += part.width();
+    };
+    place(*_specialIcon);
+    place(_gift->rect());
+    _username->rect().setOffsetMax({-taken - _padding, _username->rect().offsetMax().y});
+}
+
+void LeaderboardPlayerEntryView::ShowAvatar(const LeaderboardUserData& user) {
+    TournamentsAvatarController& avatars = Tournaments().AvatarController();
+    float start = _nameStart;
+    if (avatars.HasAvatars() && !_avatarView) {
+        _avatarView = &avatars.GetAvatarViewPrefab().instantiate(&object());
+        engine::RectTransform& place = _avatarView->rect();
+        place.setAnchors({0, 0.5f}, {0, 0.5f});
+        place.setPivot({0, 0.5f});
+        place.setAnchoredPosition({_nameStart, 0});
+    }
+    if (_avatarView) {
+        _avatarView->object().setActive(avatars.HasAvatars());
+        if (avatars.HasAvatars()) start += _avatarView->rect().width() + _padding;
+    }
+    _username->rect().setOffsetMin({start, _username->rect().offsetMin().y});
+
+    const std::pair shown(user.Name(), user.AvatarId());
+    if (!avatars.HasAvatars() || std::exchange(_avatarOf, shown) == shown) return;
+    _avatar.Release();
+    _avatarView->Init(avatars.GetUserStage(user.Name(), user.IsPlayer()), avatars.GetDefaultAvatarSprite(),
+                      user.IsPlayer());
+    const auto show = [this, shown, isPlayer = user.IsPlayer()](modules::PictureLease avatar) {
+        if (_avatarOf != shown) return;  // the row is somebody else's by now
+        _avatar = std::move(avatar);
+        _avatarView->SetAvatar(_avatar.Picture(), isPlayer);
+    };
+    avatars.LoadAvatar(user.Name(), user.IsPlayer(), user.AvatarId(), engine::whileAlive(this, show));
+}
+
+engine::Motion LeaderboardPlayerEntryView::ChangePlace(int place, bool fromNothing) {
+    const RankLook* medal = Board().LookOf(place);
+    const Key color = Board().IsWidget() ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted;
+    return _rank->FadeTo({place, medal ? medal->Sprite : nullptr, medal ? medal->Color : ThemeManager::GetColorStatic(color)},
+                         fromNothing);
+}
+
+engine::Motion LeaderboardPlayerEntryView::ChangeGift(int place, bool fromNothing) {
+    const PlacePrize prize = Board().PrizeOf(place);
+    const bool isOn = prize.AvatarId != 0, wasOn = _gift->object().active();
+    if (isOn == wasOn && (!isOn || !fromNothing)) return {};
+    if (isOn && !wasOn) {
+        _gift->Show(prize, false);
+        _gift->Hide();  // until its turn comes
+    }
+    return _gift->CreateStateAnimation(isOn, fromNothing, [this] { LayOut(); });
+}
+
+}  // namespace quillora::tournaments
