@@ -87,8 +87,8 @@ TEST_F(TemplateTest, MistakesNameFileAndLine) {
         {"{ \"Witness\": { \"_word\": 1 } }", "bad.json:1: expected a text"},
         {"{ \"children\": [\n { \"use\": \"nothing\" } ] }", "bad.json:2: there is no Template \"nothing\""},
         {"{ \"use\": \"bad\" }", "bad.json:1: \"bad\" uses itself"},
-        {"{ \"Witness\": { \"icon\": \"Nowhere\" } }", "bad.json:1: there is no \"Nowhere\" below Object"},
         {"{ \"Image\": {\n \"color\": \"inc\" } }", "bad.json:2: there is no colour \"inc\" in the palette"},
+        {"{ \"Witness\": { \"icon\": \"Nowhere\" } }", "bad.json:1: there is no \"Nowhere\" below Object"},
     };
     for (const auto& [text, message] : mistakes) {
         write("bad", text);
