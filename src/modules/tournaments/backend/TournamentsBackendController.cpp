@@ -184,7 +184,7 @@ engine::Routine TournamentsBackendController::AskAfter(std::int64_t seconds) {
     const engine::Clock& machine = engine::app().clock();
     const double due = machine.realTime() + static_cast<double>(seconds);
     const std::int64_t moment = _clock.ServerTimeStamp() + seconds;
-    co_await engine::until([&, due, moment] { return machine.realTime() >= due || _clock.ServerTimeStamp() >= moment; });
+    co_await engine::until([&] { return machine.realTime() >= due || _clock.ServerTimeStamp() >= moment; });
     TrySendRequestToServer(empty);
 }
 

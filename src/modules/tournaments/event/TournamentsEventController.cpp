@@ -135,7 +135,7 @@ engine::Routine TournamentsEventController::FollowClock() {
         // The start itself still belongs to the time before.
         const bool hasStarted = _clock.ServerTimeStamp() > followed->StartDate();
         const std::int64_t next = hasStarted ? followed->FinishDate() : followed->StartDate() + 1;
-        co_await engine::until([this, next] { return _clock.ServerTimeStamp() >= next; });
+        co_await engine::until([&] { return _clock.ServerTimeStamp() >= next; });
         if (!_resources.CurrentBundleData() && !_resources.LoadBundleData(followed->Name())) followed->LockState(true);
         followed->TryCalculateState();
     }
