@@ -15,6 +15,23 @@ public:
         engine::Ref<engine::Sprite> Medal;  ///< none behind the first ones
         engine::Color TextColor;
     };
+    /// One of its two sides.
+    struct Face {
+        engine::Ref<engine::CanvasGroup> Group;
+        engine::Ref<engine::Image> Medal;
+        engine::Ref<engine::Label> Text;
+
+        void Show(const Look& look) const {
+            Group->setAlpha(1);
+            Medal->setEnabled(static_cast<bool>(look.Medal));
+            Medal->setSprite(look.Medal);
+            Text->setColor(look.TextColor);
+            Text->setText(std::to_string(look.Place + 1));
+        }
+
+        REFLECT(PlaceBadge::Face, (), Group, Medal, Text)
+    };
+
     void Show(const Look& look) {
         _shown.Show(look);
         _next.Group->setAlpha(0);
@@ -39,22 +56,6 @@ public:
     }
 
 private:
-    struct Face {
-        engine::Ref<engine::CanvasGroup> Group;
-        engine::Ref<engine::Image> Medal;
-        engine::Ref<engine::Label> Text;
-
-        void Show(const Look& look) const {
-            Group->setAlpha(1);
-            Medal->setEnabled(static_cast<bool>(look.Medal));
-            Medal->setSprite(look.Medal);
-            Text->setColor(look.TextColor);
-            Text->setText(std::to_string(look.Place + 1));
-        }
-
-        REFLECT(Face, (), Group, Medal, Text)
-    };
-
     Face _shown, _next;
 
     REFLECT(PlaceBadge, (engine::Component), _shown, _next)
