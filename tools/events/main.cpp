@@ -13,6 +13,7 @@
 #include "game_data/catalogs/CatalogRecords.h"
 #include "localization/packages/QLRDataPacker.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
+#include "modules/events_preparation/balance/EventBalance.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace fs = std::filesystem;
@@ -30,7 +31,9 @@ Bytes Pack(const Value& value) {
 
 /// What a JSON file may name as its "type". An event type adds its own: {"Balance", &Pack<some::Balance>}.
 const std::map<std::string, Bytes (*)(const Value&)> Records = {
-    {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>}};
+    {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>},
+    {"preparation::EventBalance", &Pack<preparation::EventBalance>},
+    {"preparation::SegmentBalance", &Pack<preparation::SegmentBalance>}};
 
 constexpr char CatalogsFile[] = "catalogs.json";
 using Catalog = kelda::vexa::VexaRegularCatalogServerData;

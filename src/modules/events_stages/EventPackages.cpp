@@ -103,9 +103,9 @@ void EventPackages::DownloadUpdates() {
     std::vector<Package> wanted = _ev.Config().Packages;
     if (!_ev.Controller().Type().KeepsLevels)
         std::erase_if(wanted, [](const Package& package) { return package.Type() == Type::Levels; });
-    const std::vector<Package> before = Saved().PackagesUpdate;
-    if (events::PreparePackageUpdates(Saved().PackagesCurrent, Saved().PackagesUpdate, wanted)) Save();
-    const std::vector<Package> updates = Saved().PackagesUpdate;
+    const std::vector<Package> updates = events::GetPackageUpdates(Saved().PackagesCurrent, wanted);
+    const std::vector<Package> before = std::exchange(Saved().PackagesUpdate, updates);
+    if (updates != before) Save();
     for (const Package& update : before) {
         if (std::ranges::count(updates, update) > 0) continue;
         Source().AbortDownloadPackage(&update);

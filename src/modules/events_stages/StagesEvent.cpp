@@ -86,8 +86,9 @@ void StagesEvent::UpdateVariant() {
 }
 
 events::StartConditionList StagesEvent::ConfiguredConditions() const {
-    events::SubControllerStartConditions::Parameters unknown;
-    return _controller.CoreInitializationData().StartConditions->GetConditions(_config.Meta->StartConditions, unknown);
+    return _controller.CoreInitializationData()
+        .StartConditions->GetConditions(_config.Meta->StartConditions)
+        .Conditions;
 }
 
 void StagesEvent::OnStartConditionsReached() {

@@ -34,11 +34,10 @@ void Processor::MarkEventsFinishedAsRemoved(const Configs& presentedConfigs) {
         if (!Lists(presentedConfigs, ev->EventId())) ev->OnDropped();
 }
 
-bool Processor::IsEventFinished(Config config, bool& byRemove, bool& fully) {
+events::EventFinish Processor::IsEventFinished(Config config) {
     const CachedEvent* cached = FindCached(config.Meta->EventId);
-    byRemove = cached && cached->State == RunState::DisappearedFromConfig;
-    fully = cached && cached->State == RunState::Disappeared;
-    return byRemove || fully;
+    return {.ByRemove = cached && cached->State == RunState::DisappearedFromConfig,
+            .Fully = cached && cached->State == RunState::Disappeared};
 }
 
 std::unique_ptr<StagesEvent> Processor::CreateEventInstance(Config config) {

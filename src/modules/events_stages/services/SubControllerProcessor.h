@@ -26,7 +26,7 @@ private:
     void MarkEventsFinishedAsRemoved() override { MarkEventsFinishedAsRemoved({}); }
     void MarkEventsFinishedAsRemoved(const Configs& presentedConfigs) override;
     bool IsConfigValid(Config) override { return true; }  // the others are sorted out before
-    bool IsEventFinished(Config config, bool& byRemove, bool& fully) override;
+    events::EventFinish IsEventFinished(Config config) override;
     void RestoreRemovedEvent(Config config) override { Cached(config.Meta->EventId).State = RunState::New; }
     std::unique_ptr<StagesEvent> CreateEventInstance(Config config) override;
     void MoveEventToFullyFinished(StagesEvent&) override {}

@@ -39,7 +39,7 @@ std::optional<events::EventWinScreenData> StagesUi::GetWinScreenData(std::uint32
 
 bool StagesUi::ReadColors(StagesEvent& ev, std::initializer_list<events::WantedColor> colors) const {
     if (!ev.Packages().Use(EventPackageType::Resources)) return RejectTheme(ev, "themes_provider_null");
-    const auto theme = ThemeOf(ev);
+    const auto theme = ThemeOf(ev.EventId());
     std::string missing;
     for (const events::WantedColor& color : colors)
         if (const std::string key = _keys.Colors + std::string(color.Key); !theme.GetColor(key, color.Field))
@@ -54,10 +54,10 @@ bool StagesUi::RejectTheme(const StagesEvent& ev, const std::string& error) cons
     return false;
 }
 
-events::CommonEventFastThemesAccessRoot StagesUi::ThemeOf(const StagesEvent& ev) const {
+events::CommonEventFastThemesAccessRoot StagesUi::ThemeOf(std::uint32_t eventId) const {
     return {_controller.CoreInitializationData().Themes,
             _controller.Type().Id,
-            ev.EventId(),
+            eventId,
             {.Part = static_cast<std::uint32_t>(EventPackageType::Resources)}};
 }
 
@@ -112,7 +112,7 @@ bool StagesUi::OpenTutorialPopup(StagesEvent& ev,
     settings.OnOpen = [&ev] { ev.Onboarding().OpenTutorial(); };
     settings.OnPageChanged = [&ev](int page) { ev.Onboarding().ChangeTutorialSlide(page); };
     settings.OnClosed = std::move(onClosed);
-    return CoreUi().OpenCommonTutorial(settings, true);
+    return CoreUi().OpenCommonTutorial(settings);
 }
 
 bool StagesUi::TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed) {
@@ -127,7 +127,7 @@ bool StagesUi::TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed) {
     };
     const auto onStateChanged = [this](RunState state) {
         if (state == RunState::Completed) return;
-        if (!CoreUi().CloseCommonPromo(true)) CoreUi().CloseCommonPromoWithGradient(true);
+        if (!CoreUi().CloseCommonPromo()) CoreUi().CloseCommonPromoWithGradient();
     };
     if (!OpenPromoPopup(ev, *data, onClosed)) return false;
     _whilePromo = {ev.StateChanged.subscribe(this, onStateChanged)};
@@ -140,9 +140,10 @@ void StagesUi::TakePromoColors(StagesEvent& ev, events::CommonPromoPopupWithGrad
     const std::string top = _keys.Colors + "_promopopup_gradient_top",
                       bottom = _keys.Colors + "_promopopup_gradient_bottom",
                       shadow = _keys.Colors + "_promopopup_button_shadow";
-    const auto missing = events::ReadColors(ThemeOf(ev), {{settings.GradientColorTop, top, "gradient_top"},
-                                                          {settings.GradientColorBottom, bottom, "gradient_bottom"},
-                                                          {settings.ButtonShadowColor, shadow, "button_shadow"}});
+    const auto missing =
+        events::ReadColors(ThemeOf(ev.EventId()), {{settings.GradientColorTop, top, "gradient_top"},
+                                                   {settings.GradientColorBottom, bottom, "gradient_bottom"},
+                                                   {settings.ButtonShadowColor, shadow, "button_shadow"}});
     if (missing.empty()) return;
     settings.GradientColorTop = settings.GradientColorBottom = settings.ButtonShadowColor = engine::Color(0, 0, 0, 0);
     RejectTheme(ev, fmt::format("promo popup. has no values for: {}", fmt::join(missing, ",")));
@@ -168,15 +169,14 @@ bool StagesUi::OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, 
         const auto content = ev.Packages().Load<events::CommonPromoPopupWithGradientContent>(
             EventPackageType::Resources, data.PromoWithGradientContentPath);
         TakePromoColors(ev, settings);
-        return fill(settings, content) && CoreUi().OpenCommonPromoWithGradient(settings, true);
+        return fill(settings, content) && CoreUi().OpenCommonPromoWithGradient(settings);
     }
-    auto settings = popups.Promo(_keys.Title, _keys.PromoText, _keys.PlayNow,
-                                 data.PromoPopupType == Default ? _keys.Ok : std::string());
-    settings.FinishDateTime = extensions::FromUnixTimestamp(ev.Saved().FinishTime);
-    settings.TimerKeys = _keys.TimerKeys();
+    auto settings =
+        popups.Promo(_keys.Title, _keys.PromoText, _keys.PlayNow, extensions::FromUnixTimestamp(ev.Saved().FinishTime),
+                     _keys.TimerKeys(), data.PromoPopupType == Default ? _keys.Ok : std::string());
     const auto content =
         ev.Packages().Load<events::CommonPromoPopupContent>(EventPackageType::Resources, data.PromoContentPath);
-    return fill(settings, content) && CoreUi().OpenCommonPromo(settings, true);
+    return fill(settings, content) && CoreUi().OpenCommonPromo(settings);
 }
 
 }  // namespace quillora::stages

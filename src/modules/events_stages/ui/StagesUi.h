@@ -48,6 +48,8 @@ public:
     bool OpenTutorialPopup(StagesEvent& ev,
                            const std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>>& pages,
                            Action onClosed);
+    /// The colours of its Resources package, and no others.
+    events::CommonEventFastThemesAccessRoot ThemeOf(std::uint32_t eventId) const;
     /// For popups of the type's own.
     events::CommonEventPopups PopupsOf(const StagesEvent& ev) const;
 
@@ -76,7 +78,6 @@ private:
     bool TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed);
     bool OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, Action onClosed);
     void TakePromoColors(StagesEvent& ev, events::CommonPromoPopupWithGradientSettings& settings) const;
-    events::CommonEventFastThemesAccessRoot ThemeOf(const StagesEvent& ev) const;
     bool RejectTheme(const StagesEvent& ev, const std::string& error) const;
 
     const StagesKeys _keys;
