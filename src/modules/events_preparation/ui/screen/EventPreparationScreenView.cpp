@@ -1,5 +1,6 @@
 #include "modules/events_preparation/ui/screen/EventPreparationScreenView.h"
 
+#include "core/extensions/Dates.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/motion/Routine.h"
 #include "modules/events_core/ui/components/EventBinding.h"
@@ -57,7 +58,7 @@ void EventPreparationScreenView::ConfigureTimer() {
     if (!isRunning || core::VTime::Now() >= finish) return StopTimer();
     _timer->Initialize(IPreparationEvent::EventType, _settings.Event->EventId(),
                        {"um_holiday_timer_d", "um_holiday_timer_h", "um_holiday_timer_m", "um_holiday_timer_s"});
-    _timer->StartTimer(finish, false);
+    _timer->StartTimer({.Finish = finish});
 }
 
 void EventPreparationScreenView::SetControlsInteractable(bool interactable) {
