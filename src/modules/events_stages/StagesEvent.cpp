@@ -259,6 +259,10 @@ void StagesEvent::CompleteLevel() {
         Analytics::EventFinish(*_analyticsMeta, events::EventFinishReason::win, Saved().ContentSegment, Stage());
 }
 
+bool StagesEvent::TakeLevels(bool) {
+    return TrySetBalance();
+}
+
 void StagesEvent::SetCurrentLevel(int index, float progress) {
     LevelPosition& place = Position();
     place.CurrentLevelIndex = index;
