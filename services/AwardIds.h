@@ -26,8 +26,8 @@ constexpr std::uint32_t eventMedalId(int event) {
 }
 /// The one with that picture, such as "lantern". Each round has another, until they are used up and come again.
 std::uint32_t eventMedalId(std::string_view picture, int round);
-/// Sets are counted from 0, medals from 1, which is gold. The medals of a leaderboard are a set to the awards too, whose
-/// id is that of medal 0.
+/// Sets are counted from 0, medals from 1, which is gold. The medals of a leaderboard are a set to the awards too,
+/// whose id is that of medal 0.
 constexpr std::uint32_t tournamentMedalId(int set, int medal, TournamentBoard board = TournamentBoard::Total) {
     return static_cast<std::uint32_t>(2000 + set * 10 + static_cast<int>(board) * 5 + medal);
 }

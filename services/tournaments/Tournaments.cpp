@@ -36,7 +36,8 @@ Changes changesIn(const engine::Value& document) {
 
 TournamentRun weekly(std::int64_t week) {
     const std::int64_t start = FirstMonday + week * Week;
-    return {.id = WeeklyId + std::to_string(week), .number = static_cast<int>(week), .start = start, .end = start + Length};
+    return {
+        .id = WeeklyId + std::to_string(week), .number = static_cast<int>(week), .start = start, .end = start + Length};
 }
 
 std::optional<TournamentRun> currentOf(const Changes& changes, std::int64_t now) {
@@ -98,7 +99,8 @@ TournamentsResponseTournamentInfoData infoOf(const TournamentRun& run) {
 /// From 1 on; of equal scores, the earlier one is ahead.
 int placeOf(const Standing& player, const std::vector<Standing>& rivals, LeaderboardType board) {
     const auto rank = [&](const Standing& of) {
-        return board == LeaderboardType::max_score ? std::pair(-of.best, of.bestTime) : std::pair(-of.total, of.totalTime);
+        return board == LeaderboardType::max_score ? std::pair(-of.best, of.bestTime)
+                                                   : std::pair(-of.total, of.totalTime);
     };
     return 1 + static_cast<int>(std::ranges::count_if(rivals, [&](const auto& of) { return rank(of) < rank(player); }));
 }
@@ -152,7 +154,9 @@ TournamentsResponseTournamentData Tournaments::stateOf(const TournamentRun& run,
     const auto& played = levels.in(run.id);
     TournamentsResponseTournamentData state{
         .Uuid = run.id,
-        .Status = now() < run.start ? "waiting" : now() < run.end ? "running" : "finished",
+        .Status = now() < run.start ? "waiting"
+                  : now() < run.end ? "running"
+                                    : "finished",
         .GamesLeft = std::max(0, run.levelsToCalibrate - static_cast<int>(played.size())),
         .TimeZone = levels.timeZone,
         .InfoOptionalField = {infoOf(run)}};

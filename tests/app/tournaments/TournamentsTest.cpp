@@ -1,3 +1,4 @@
+#include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
 #include "modules/tournaments/event/TournamentsEventController.h"
 #include "platform/app/INimboAppController.h"
@@ -96,39 +97,46 @@ TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes
     const auto kept = keptLevels();
     ASSERT_EQ(kept.size(), 3u);
     for (std::size_t i = 0; i < kept.size(); ++i) {
-        const std::int64_t expected = (times[i].Ticks() - core::DateTime::UnixEpochTicks) / core::TimeSpan::TicksPerSecond;
+        const std::int64_t expected =
+            (times[i].Ticks() - core::DateTime::UnixEpochTicks) / core::TimeSpan::TicksPerSecond;
         EXPECT_NEAR(static_cast<double>(kept[i].time), static_cast<double>(expected), 2 * Minute);
     }
     EXPECT_EQ(tournament()->GetPlayerScore(0), scores[0] + scores[1] + scores[2]);
     EXPECT_EQ(tournament()->GetPlayerScore(1), *std::ranges::max_element(scores));
 }
 
-TEST_F(TournamentsTest, PlacesAreLostToRivalsAndTheNextTournamentTakesOver) {
-    startInTournament({.levelsToCalibrate = 1}, 3 * Day);
-    const std::string first = tournament()->Id();
-    services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Day}, 7 * Day);
+TEST_F(TournamentsTest, ThePlaceIsLostToRivalsWhoPlayOn) {
+    startInTournament({.levelsToCalibrate = 1});
     EXPECT_EQ(tournament()->CalibrationGamesLeft(), 1);
     win();
     waitUntil("a place", [&] { return tournament()->HasLeaderboards() && !tournament()->WaitingForUpdate(); });
     ASSERT_EQ(tournament()->Leaderboards().size(), 2u);
-    const int rank = tournament()->GetPlayerRank(0), rivals = static_cast<int>(tournament()->Leaderboards()[0].Data.size()) - 1;
-    EXPECT_GE(rivals, 20);
-    EXPECT_LE(rivals, 200);
-
+    const std::size_t players = tournament()->Leaderboards()[0].Data.size();
+    EXPECT_GT(players, 20u);
+    EXPECT_LE(players, 201u);
+    const int rank = tournament()->GetPlayerRank(0);
     setDate(date().AddDays(2));
     waitUntil("the news", [&] { return tournament()->GetPlayerRank(0) > rank; });
+}
 
-    setDate(date().AddDays(1));
-    waitUntil("the result", [&] { return tournament() && tournament()->IsFinished(); });
-    EXPECT_EQ(tournament()->Id(), first);
+TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) {
+    startInTournament({.levelsToCalibrate = 1}, 2 * Hour);
+    const std::string first = tournament()->Id();
+    services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Hour}, 7 * Day);
+    win();
+    win();
+    waitUntil("a place", [&] { return tournament()->HasLeaderboards() && !tournament()->WaitingForUpdate(); });
+    ASSERT_LT(tournament()->GetPlayerRank(0), services::Tournaments::MedalPlaces);
+    quit();
+    setDate(date().AddHours(4));
+    startInMenu();
+    waitUntil("the next tournament", [&] { return tournament() && tournament()->Id() != first; });
+    const auto medals = [&] { return service<app::AwardsWrapper>().AwardsManager().GetEventsAwards().size(); };
+    waitUntil("the medals", [&] { return medals() == 2; });
     restart();
-    waitUntil("the result again", [&] { return tournament() && tournament()->IsFinished(); });
-    service<app::TournamentsWrapper>().TournamentsController().EventController().FinishEventAndClearFinishData();
     waitForTournament();
     EXPECT_NE(tournament()->Id(), first);
-    restart();
-    waitForTournament();
-    EXPECT_FALSE(tournament()->IsFinished());
+    EXPECT_EQ(medals(), 2u);
 }
 
 TEST_F(TournamentsTest, AfterFailuresTheServiceIsAskedLessAndLessOften) {
@@ -185,8 +193,7 @@ TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
     auto all = requests();
     all.erase(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(sent));
     ASSERT_GE(all.size(), 2u);
-    for (const Request& request : all)
-        EXPECT_EQ(request.scores, request.user == before ? Scores{score} : Scores{});
+    for (const Request& request : all) EXPECT_EQ(request.scores, request.user == before ? Scores{score} : Scores{});
     EXPECT_EQ(all.front().user, before);
 }
 

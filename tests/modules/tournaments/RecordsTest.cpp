@@ -12,9 +12,12 @@ TEST(TournamentRecords, ARequestHasTheBytesThatTheServiceReads) {
     for (const std::byte byte : storage::GeneratedContainer<TournamentsRequestData>::SerializeContainer(request))
         hex += fmt::format("{:02X}", static_cast<int>(byte));
     EXPECT_EQ(hex,
-              "01" "16000100130000000F002200000016000000"  // the header
-              "170301CC02CC03D10A" "0A0201CE02CC"          // what the records hold
-              "17" "030000009CFFFFFF010000F153650000000078000000");
+              "01"
+              "16000100130000000F002200000016000000"  // the header
+              "170301CC02CC03D10A"
+              "0A0201CE02CC"  // what the records hold
+              "17"
+              "030000009CFFFFFF010000F153650000000078000000");
 }
 
 TEST(TournamentRecords, EqualScoresRankByTimeAndZerosAsTheyCame) {

@@ -15,10 +15,8 @@ void TournamentsAppStateSender::PlayLevelRequested(engine::RectTransform* button
         games->RequestGameStart(game::GameMode::Default, ScreenId::TournamentsLeaderboards, std::nullopt, !isRestart);
     };
     if (!_saveDataManager->GamesInProgress.Default.Data().HasSavedData()) return start(true);
-    const ContinueOrRestartSheet sheet{.WindowId = ScreenId::TournamentsActionSheet,
-                                       .StartGame = start,
-                                       .TargetRect = button,
-                                       .SortingOrder = 5000};
+    const ContinueOrRestartSheet sheet{
+        .WindowId = ScreenId::TournamentsActionSheet, .StartGame = start, .TargetRect = button, .SortingOrder = 5000};
     sheet.Open(*kit::FindService<ui::WindowsManager>());
 }
 

@@ -2,11 +2,9 @@
 
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
-#include "core/time/Updaters.h"
 #include "game/flow/GameController.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "net/resources/ResourcesProvider.h"
-#include "net/web/GameboxWebRequestProvider.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/config/NimboAbController.h"
 #include "shell/services/SoundManager.h"
@@ -36,18 +34,16 @@ TournamentsContext::TournamentsContext() : ModuleContext(InitializationDelayInFr
              qgas::ResourcesProvider>();
 }
 
-TournamentsContext::~TournamentsContext() = default;
-
 void TournamentsContext::OnContainerInitialize() {
-    _requests = std::make_unique<net::GameboxWebRequestProvider>(core::CoroutineManager::Instance());
-    const auto wrapper = std::make_shared<TournamentsWrapper>(Get<game::GameController>(), Get<game::SaveDataManager>());
+    const auto wrapper =
+        std::make_shared<TournamentsWrapper>(Get<game::GameController>(), Get<game::SaveDataManager>());
     wrapper->Initialize({.AppStateSender = &wrapper->AppStateSender(),
                          .UiAdapter = &wrapper->UiAdapter(),
                          .AbController = Get<INimboAbController>(),
                          .SoundsAdapter = &wrapper->SoundsAdapter(),
                          .DataProvider = Get<IDataProvider>(),
                          .LocalStorage = Get<storage::LocalStorage>(),
-                         .RequestsProvider = _requests.get(),
+                         .RequestsProvider = &wrapper->RequestsProvider(),
                          .ResourcesProvider = Get<qgas::ResourcesProvider>(),
                          .AwardsManager = &Get<AwardsWrapper>()->AwardsManager(),
                          .AppController = Get<INimboAppController>(),

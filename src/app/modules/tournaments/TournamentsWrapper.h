@@ -3,8 +3,10 @@
 #include "app/modules/banners/BannerModules.h"
 #include "app/modules/popups/PopupModules.h"
 #include "app/modules/tournaments/TournamentsAdapters.h"
+#include "core/time/Updaters.h"
 #include "game/flow/GameModules.h"
 #include "modules/tournaments/TournamentsController.h"
+#include "net/web/GameboxWebRequestProvider.h"
 
 namespace quillora::app {
 
@@ -26,6 +28,7 @@ public:
     TournamentsAppStateSender& AppStateSender() { return _appStateSender; }
     TournamentsUiAdapter& UiAdapter() { return _uiAdapter; }
     TournamentsSoundsAdapter& SoundsAdapter() { return _soundsAdapter; }
+    net::IWebRequestProvider& RequestsProvider() { return _requests; }
 
     bool IsTournamentActive() const override { return _controller.HasActiveAndVisibleTournament(); }
     /// On the menu, which is loaded first when need be.
@@ -54,6 +57,7 @@ private:
     TournamentsAppStateSender _appStateSender;
     TournamentsUiAdapter _uiAdapter;
     TournamentsSoundsAdapter _soundsAdapter;
+    net::GameboxWebRequestProvider _requests{core::CoroutineManager::Instance()};
     tournaments::TournamentsController _controller;
     std::optional<tournaments::TournamentsInitializationData> _data;
     engine::Ref<tournaments::TournamentsSettings> _tournamentsSettings;

@@ -1,5 +1,5 @@
-// Whatever answers in the place of the tournaments service must give an answer or a reason, and no answer may be able to
-// break a leaderboard.
+// Whatever answers in the place of the tournaments service must give an answer or a reason, and no answer may be able
+// to break a leaderboard.
 #include <cstdlib>
 
 #include "modules/tournaments/event/LeaderboardData.h"
@@ -18,8 +18,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     }
     Bytes written, writtenAgain;
     if (!Container::SerializeContainerSafe(*answer, written)) return 0;
-    if (!Container::DeserializeContainerSafe(written, again) || !Container::SerializeContainerSafe(*again, writtenAgain) ||
-        written != writtenAgain)
+    if (!Container::DeserializeContainerSafe(written, again) ||
+        !Container::SerializeContainerSafe(*again, writtenAgain) || written != writtenAgain)
         std::abort();
     for (const auto* tournament : {answer->Tournament(), answer->TournamentResult()}) {
         if (!tournament || !tournament->IsValid() || tournament->Scores.empty()) continue;
