@@ -59,11 +59,9 @@ private:
         _manager->Open<CommonFinishPopupVc>(settings, true);
     }
     void OpenPromo() {
-        auto settings = _popups.Promo("events_promo_title", "events_promo_text", "events_promo_play",
+        auto settings = _popups.Promo("events_promo_title", "events_promo_text", "events_promo_play", _finish, _timerKeys,
                                       _popup == "promo" ? "events_promo_later" : "");
         settings.PopupContentPrefab = Load<CommonPromoPopupContent>("events/popups/content_gift");
-        settings.FinishDateTime = _finish;
-        settings.TimerKeys = _timerKeys;
         _manager->Open<CommonPromoPopupVc>(settings, true);
     }
     void OpenPromoWithGradient() {
@@ -80,7 +78,7 @@ private:
         BindToEvent(popup, 0, 0);
         for (auto* timer : popup.allInChildren<CommonUiTimer>()) {
             timer->Initialize(0, 0, _timerKeys);
-            timer->StartTimer(_finish, true);
+            timer->StartTimer({.Finish = _finish, .ZerosOnFinish = true});
         }
         for (auto* button : popup.allInChildren<engine::Button>())
             button->onClick.subscribe(this, [this] { _manager->Back(); });

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/assets/Template.h"
+#include "engine/draw/Material.h"
+#include "engine/text/FontAsset.h"
 #include "modules/tournaments/data/Kinds.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
 
-namespace engine {
-class FontAsset;
-class Material;
-}  // namespace engine
 namespace quillora::platform {
 class IConfigController;
 }
