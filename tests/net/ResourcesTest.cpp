@@ -290,8 +290,13 @@ TEST_F(ResourcesTest, TheHostsAreAskedForUntilTheyAreKnown) {
 
 TEST(ServerSettingsTest, EachModuleFindsItsServerByName) {
     using quillora::net::ServerSettings, quillora::net::ServerSettingsScrObj;
-    engine::Application app;
-    ServerSettings::Init(app.assets().get<ServerSettingsScrObj>("network/server_settings"));
+    const TemporaryFolder folder;
+    std::ofstream(folder.path / "servers.json")
+        << R"({ "type": "ServerSettingsScrObj", "links": ["network/remote_resources"] })";
+    engine::ApplicationSettings program;
+    program.assets.insert(program.assets.begin(), folder.path);
+    engine::Application app(program);
+    ServerSettings::Init(app.assets().get<ServerSettingsScrObj>("servers"));
     EXPECT_TRUE(ServerSettings::GetLink("QGAS").ends_with("/api/v2/"));
     EXPECT_EQ(ServerSettings::GetLinkObject<QGASServerLink>("QGAS")->GetRequestDelays(),
               (std::vector{30, 60, 120, 240, 300}));
