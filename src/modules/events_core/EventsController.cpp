@@ -85,9 +85,9 @@ void EventsController::Initialize(EventsControllerInitializationManagers initial
     FollowSessions();
     if (Managers().ClearCachedConfig) _masterConfig->RemoveCachedMasterConfig();
     InitializeSubControllers();
-    const bool needClearConfig = InitializeEventTypes();
+    const CachedConfig cachedConfig = InitializeEventTypes();
     _eventsProcessor->SendAnalyticsInitialAvailability();
-    if (needClearConfig)
+    if (cachedConfig == CachedConfig::Clear)
         _masterConfig->RemoveCachedMasterConfig();
     else
         _masterConfig->ReadCachedMasterConfig();
@@ -123,7 +123,7 @@ void EventsController::InitializeSubControllers() {
     _publicApi->Initialize(*game.AdapterLevels);
 }
 
-bool EventsController::InitializeEventTypes() {
+CachedConfig EventsController::InitializeEventTypes() {
     const EventInitializationData services{.Packages = _packages.get(),
                                            .Ui = _ui.get(),
                                            .Localization = _localization.get(),
@@ -132,16 +132,14 @@ bool EventsController::InitializeEventTypes() {
                                            .Awards = _awards.get(),
                                            .Rewards = _rewards.get(),
                                            .Client = _client.get()};
-    bool needClearConfig = false;
+    CachedConfig cachedConfig = CachedConfig::Keep;
     for (IEventTypeController* sub : _eventsProcessor->Subs()) {
-        bool needClear = false;
-        sub->Initialize(services, needClear);
-        needClearConfig |= needClear;
+        if (sub->Initialize(services) == CachedConfig::Clear) cachedConfig = CachedConfig::Clear;
         auto* widgets = sub->GetFeature<IEventTypeFeatureWinScreenWidgets>();
         const auto setup = Managers().WidgetSetup.find(sub->EventTypeId());
         if (widgets && setup != Managers().WidgetSetup.end()) widgets->SetupWidgetLogic(setup->second);
     }
-    return needClearConfig;
+    return cachedConfig;
 }
 
 }  // namespace quillora::events

@@ -88,8 +88,8 @@ public:
 private:
     void FollowSessions();
     void InitializeSubControllers();
-    /// True when one of them wants the cached configuration gone.
-    bool InitializeEventTypes();
+    /// `Clear` when one of them wants it so.
+    CachedConfig InitializeEventTypes();
 
     static engine::Ref<EventsController> _Instance;
 

@@ -27,7 +27,7 @@ bool PostcardController::CheckIsEnabled() {
     return _data.ConfigController->GetConfigValue("events_postcard_enabled", _data.IsEnabledByDefault ? 1 : 0) == 1;
 }
 
-void PostcardController::OnInitialize(bool&) {
+events::CachedConfig PostcardController::OnInitialize() {
     const events::EventInitializationData& core = CoreInitializationData();
     _commonData.Initialize(_data.LocalStorage);
     _ui->Initialize(*core.Ui);
@@ -37,6 +37,7 @@ void PostcardController::OnInitialize(bool&) {
     AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PostcardFeatureNotifications>(_processor, _localization));
     AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PostcardFeatureDeeplink>(_processor, *_ui));
     _processor.TerminateEvents();
+    return events::CachedConfig::Keep;
 }
 
 std::vector<std::uint32_t> PostcardController::GetCachedEvents() {

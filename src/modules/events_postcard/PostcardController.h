@@ -72,7 +72,7 @@ public:
 
 private:
     bool CheckIsEnabled() override;
-    void OnInitialize(bool& needClearConfig) override;
+    events::CachedConfig OnInitialize() override;
     void AddSyncedEvent(const PostcardCurrentEventSyncData& record);
 
     static engine::Ref<PostcardController> _Instance;

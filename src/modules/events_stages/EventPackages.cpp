@@ -147,7 +147,7 @@ bool EventPackages::Use(Type type) {
     }
     const events::EventInitializationData& core = _ev.Controller().CoreInitializationData();
     core.Localization->TryAddLocalizationEvent(
-        core.Localization->CreateAdditionalProvider(names.Id, EventId(), texts, engine::enumName(type), 0, true));
+        core.Localization->CreateAdditionalProvider(names.Id, EventId(), texts, {.Part = engine::enumName(type)}));
     core.Themes->AddThemesProvider(names.Id, EventId(), static_cast<std::uint32_t>(type), themes);
     _used.insert(type);
     return true;

@@ -25,14 +25,15 @@ bool StagesController::CheckIsEnabled() {
     return _game.ConfigController->GetConfigValue(std::string(_type.Switch), _game.IsEnabledByDefault ? 1 : 0) == 1;
 }
 
-void StagesController::OnInitialize(bool& needClearConfig) {
+events::CachedConfig StagesController::OnInitialize() {
     AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<StagesReminders>(*this));
     AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<StagesDeeplink>(*this));
     AddFeature<events::IEventTypeFeatureAnyLevels>(std::make_shared<StagesAnyLevels>(*this));
     AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<StagesWidgets>(*this));
-    needClearConfig = TakeVersion();
-    if (needClearConfig) _processor.RemovePackagesOfAll();
+    const bool isTooOld = TakeVersion();
+    if (isTooOld) _processor.RemovePackagesOfAll();
     CoreInitializationData().Client->ActiveVariantChanged.subscribe(this, [this] { _processor.UpdateVariants(); });
+    return isTooOld ? events::CachedConfig::Clear : events::CachedConfig::Keep;
 }
 
 bool StagesController::TakeVersion() {

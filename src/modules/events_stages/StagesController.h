@@ -80,7 +80,7 @@ public:
 protected:
     bool CheckIsEnabled() override;
     /// A type that adds features of its own calls this too.
-    void OnInitialize(bool& needClearConfig) override;
+    events::CachedConfig OnInitialize() override;
 
 private:
     /// True when the packages on the device come from a version that this one doesn't go with.

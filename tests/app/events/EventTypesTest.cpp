@@ -31,10 +31,11 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
     std::uint32_t EventTypeId() const override { return type; }
     std::string EventTypeName() const override { return fmt::format("type{}", type); }
     bool CheckIsEnabled() override { return type != Off; }
-    void OnInitialize(bool&) override {
+    CachedConfig OnInitialize() override {
         const std::shared_ptr<Witness> self(this, [](auto*) {});
         AddFeature<IEventTypeFeatureAnyLevels>(self);
         AddFeature<IEventTypeFeatureDeeplink>(self);
+        return CachedConfig::Keep;
     }
     std::vector<std::uint32_t> GetCachedEvents() override { return {type * 10}; }
     void SetEvents(const std::vector<MasterConfigEvent>& events) override { configs.push_back(events); }

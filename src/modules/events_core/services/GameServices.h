@@ -22,8 +22,7 @@ public:
     void CacheAward(std::uint32_t award) const;
     void CacheAwards(const std::vector<std::uint32_t>& awards) const;
     void CacheAwards(const std::vector<MasterConfigEventAward>& awards) const;
-    void ClaimAward(std::uint32_t award, bool isSyncRequired) const { ClaimAward(award, {}, isSyncRequired); }
-    void ClaimAward(std::uint32_t award, AdditionalParams additionalParams, bool isSyncRequired) const;
+    void ClaimAward(std::uint32_t award, AdditionalParams additionalParams = {}, bool isSyncRequired = true) const;
     /// Calls once, perhaps at once; with an empty lease when the picture can't be had.
     void GetAwardSprite(std::uint32_t award, std::function<void(modules::PictureLease)> callback) const;
 

@@ -7,11 +7,11 @@ namespace quillora::events {
 
 std::shared_ptr<SubControllerLocalization::Provider> SubControllerLocalization::CreateAdditionalProvider(
     std::uint32_t eventType, std::uint32_t eventId, engine::Ref<localization::ILocalizationFiles> localizationFiles,
-    std::string_view part, int priority, bool withInitialize) const {
-    auto provider =
-        std::make_shared<Provider>(LocalizationUtils::GetProviderName(eventType, eventId),
-                                   LocalizationUtils::GetProviderPart(part), std::move(localizationFiles), priority);
-    if (withInitialize) provider->Initialize(_localization->GetActual());
+    const ProviderOptions& options) const {
+    auto provider = std::make_shared<Provider>(LocalizationUtils::GetProviderName(eventType, eventId),
+                                               LocalizationUtils::GetProviderPart(options.Part),
+                                               std::move(localizationFiles), options.Priority);
+    if (options.WithInitialize) provider->Initialize(_localization->GetActual());
     return provider;
 }
 
@@ -30,11 +30,10 @@ bool SubControllerLocalization::TryRemoveLocalizationEvent(std::uint32_t eventTy
 }
 
 std::string SubControllerLocalization::GetTranslation(std::string_view key, std::uint32_t eventType,
-                                                      std::uint32_t eventId, bool withFix,
-                                                      bool useGeneralAsFallback) const {
-    const std::string text =
-        _localization->GetValueByKey(key, LocalizationUtils::GetProviderName(eventType, eventId), useGeneralAsFallback);
-    return withFix && IsArabic() ? localization::ArabicFixer::Fix(text, false, UseHindu()) : text;
+                                                      std::uint32_t eventId, TranslationOptions options) const {
+    const std::string text = _localization->GetValueByKey(key, LocalizationUtils::GetProviderName(eventType, eventId),
+                                                          options.UseGeneralAsFallback);
+    return options.WithFix && IsArabic() ? localization::ArabicFixer::Fix(text, false, UseHindu()) : text;
 }
 
 }  // namespace quillora::events

@@ -17,7 +17,7 @@ void TimerFormatter::Reset() {
     _isArabic = texts.IsArabic();
     _useHindu = texts.UseHindu();
     for (std::size_t i = 0; i < _keys.size(); ++i)
-        _units[i] = texts.GetTranslation(_keys[i], _eventType, _eventId, true, true);
+        _units[i] = texts.GetTranslation(_keys[i], _eventType, _eventId, {.UseGeneralAsFallback = true});
 }
 
 TimerFormatter::Reading TimerFormatter::Read(core::TimeSpan span) {

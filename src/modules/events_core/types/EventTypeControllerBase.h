@@ -11,13 +11,12 @@ public:
     /// The name of its folders, such as "com.quillora.event.preparation".
     virtual std::string ModuleDirectory() const = 0;
 
-    void Initialize(const EventInitializationData& initializationData, bool& needClearConfig) final {
+    CachedConfig Initialize(const EventInitializationData& initializationData) final {
         _coreInitializationData = initializationData;
-        needClearConfig = false;
         _isEnabled = CheckIsEnabled();
-        if (!_isEnabled) return;
+        if (!_isEnabled) return CachedConfig::Keep;
         _binaryFilesProvider.Initialize(ModuleDirectory());
-        OnInitialize(needClearConfig);
+        return OnInitialize();
     }
 
     const EventInitializationData& CoreInitializationData() const { return _coreInitializationData; }
@@ -27,7 +26,7 @@ protected:
     /// The place to read the type's remote switch.
     virtual bool CheckIsEnabled() { return true; }
     /// Only of an enabled type: makes its parts and adds its features.
-    virtual void OnInitialize(bool& /*needClearConfig*/) {}
+    virtual CachedConfig OnInitialize() { return CachedConfig::Keep; }
 
     /// In place of an earlier one of the kind: `AddFeature<IEventTypeFeatureDeeplink>(std::make_shared<Links>())`.
     template <class T>

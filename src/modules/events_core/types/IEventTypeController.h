@@ -28,6 +28,9 @@ struct EventInitializationData {
     bool IsSupportAvatars = false;
 };
 
+/// What a type that starts wants done with the master configuration of the last run.
+enum class CachedConfig { Keep, Clear };
+
 /// One kind of live event, as the framework sees it. Derive from `EventTypeControllerBase`.
 class IEventTypeController {
 public:
@@ -49,8 +52,8 @@ public:
         return static_cast<T*>(FindFeature(typeid(T)));
     }
 
-    /// Once. `needClearConfig` throws the cached master configuration away.
-    virtual void Initialize(const EventInitializationData& initializationData, bool& needClearConfig) = 0;
+    /// Once.
+    virtual CachedConfig Initialize(const EventInitializationData& initializationData) = 0;
     /// Its events in the current master configuration, each with its `Meta`; there may be none.
     virtual void SetEvents(const std::vector<MasterConfigEvent>& events) = 0;
     /// The ids of the events of which it keeps data on the device.

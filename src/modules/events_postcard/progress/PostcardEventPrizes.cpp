@@ -19,7 +19,7 @@ std::uint32_t PostcardEventAwardsController::GetAwardId(std::uint32_t value) con
 }
 
 void PostcardEventAwardsController::TryClaimAward(std::uint32_t stage) const {
-    if (const std::uint32_t awardId = GetAwardId(stage)) _service.ClaimAward(awardId, true);
+    if (const std::uint32_t awardId = GetAwardId(stage)) _service.ClaimAward(awardId);
 }
 
 std::uint32_t PostcardEventAvatarsController::GetAvatarId(std::uint32_t value) const {

@@ -2,7 +2,6 @@
 
 #include "localization/arabic/ArabicFixer.h"
 #include "modules/events_core/services/LocalizationUtils.h"
-#include "modules/events_core/services/SubControllerLocalization.h"
 #include "modules/events_postcard/Constants.h"
 
 namespace quillora::postcard {
@@ -22,7 +21,7 @@ std::optional<std::string> PostcardLocalizationKeysSwapDictionary::TryGetValue(s
 
 void Texts::Add(std::uint32_t eventId, Files files, std::string_view part, int priority) {
     _coreLocalization->TryAddLocalizationEvent(_coreLocalization->CreateAdditionalProvider(
-        Constants::EventTypeId, eventId, std::move(files), part, priority, true));
+        Constants::EventTypeId, eventId, std::move(files), {.Part = part, .Priority = priority}));
 }
 
 void Texts::AddEventLocalizationFull(std::uint32_t eventId, Files files,
@@ -43,13 +42,12 @@ std::string Texts::FixArabicIfNeeded(const std::string& text) const {
     return IsArabic() ? localization::ArabicFixer::Fix(text, false, _coreLocalization->UseHindu()) : text;
 }
 
-std::string Texts::GetTranslationWithSwap(std::string_view key, std::uint32_t eventId, bool withFix,
-                                          bool useGeneralAsFallback) const {
+std::string Texts::GetTranslationWithSwap(std::string_view key, std::uint32_t eventId,
+                                          events::TranslationOptions options) const {
     std::optional<std::string> swapped;
     if (const auto swaps = _swapDictionaries.find(eventId); swaps != _swapDictionaries.end() && swaps->second)
         swapped = swaps->second->TryGetValue(key);
-    return _coreLocalization->GetTranslation(swapped ? *swapped : key, Constants::EventTypeId, eventId, withFix,
-                                             useGeneralAsFallback);
+    return _coreLocalization->GetTranslation(swapped ? *swapped : key, Constants::EventTypeId, eventId, options);
 }
 
 std::string Texts::Get(std::uint32_t eventId, std::string_view popup, std::string_view piece) const {
@@ -77,7 +75,7 @@ Texts::LoseTexts Texts::GetLoseTranslations(std::uint32_t eventId) const {
 std::string Texts::GetAmountLocalized(std::uint32_t eventId, std::uint32_t rewardAmount, bool withPlus) const {
     const auto amount = static_cast<int>(std::min<std::uint32_t>(rewardAmount, std::numeric_limits<int>::max()));
     return events::LocalizationUtils::GetCounterFormatted(
-        amount, GetTranslation(eventId, "um_postcard_counter_mask", false), Get(eventId, "counter", "k"),
+        amount, GetTranslation(eventId, "um_postcard_counter_mask", {.WithFix = false}), Get(eventId, "counter", "k"),
         Get(eventId, "counter", "m"), withPlus);
 }
 

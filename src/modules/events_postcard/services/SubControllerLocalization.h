@@ -3,10 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "localization/texts/LocalizationData.h"
 #include "localization/texts/LocalizationFiles.h"
-
-namespace quillora::events {
-class SubControllerLocalization;
-}
+#include "modules/events_core/services/SubControllerLocalization.h"
 
 namespace quillora::postcard {
 
@@ -48,12 +45,11 @@ public:
 
     bool IsArabic() const;
     std::string FixArabicIfNeeded(const std::string& text) const;
-    /// `withFix` shapes it for a script that runs from right to left.
-    std::string GetTranslationWithSwap(std::string_view key, std::uint32_t eventId, bool withFix = true,
-                                       bool useGeneralAsFallback = false) const;
-    std::string GetTranslation(std::uint32_t eventId, std::string_view key, bool withFix = true,
-                               bool useGeneralAsFallback = false) const {
-        return GetTranslationWithSwap(key, eventId, withFix, useGeneralAsFallback);
+    std::string GetTranslationWithSwap(std::string_view key, std::uint32_t eventId,
+                                       events::TranslationOptions options = {}) const;
+    std::string GetTranslation(std::uint32_t eventId, std::string_view key,
+                               events::TranslationOptions options = {}) const {
+        return GetTranslationWithSwap(key, eventId, options);
     }
 
     std::string GetTitle(std::uint32_t eventId) const { return GetTranslation(eventId, "um_postcard_title"); }
@@ -67,7 +63,7 @@ public:
     std::string GetAmountLocalized(std::uint32_t eventId, std::uint32_t rewardAmount, bool withPlus) const;
     /// Not shaped: the system does that.
     std::string GetNotificationText(std::uint32_t eventId, std::string_view key) const {
-        return GetTranslation(eventId, key, false);
+        return GetTranslation(eventId, key, {.WithFix = false});
     }
 
 private:

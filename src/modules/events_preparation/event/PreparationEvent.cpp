@@ -116,7 +116,7 @@ std::uint32_t PreparationEvent::AwardId() const {
 }
 
 void PreparationEvent::OnWon() {
-    _type.CoreInitializationData().Awards->ClaimAward(AwardId(), true);
+    _type.CoreInitializationData().Awards->ClaimAward(AwardId());
     Analytics::RewardClaim(AnalyticsMeta(), Saved().ContentSegment, SecondsFromStart(),
                            {{Analytics::RewardAward, AwardId()}});
 }

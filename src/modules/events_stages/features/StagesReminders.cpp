@@ -11,7 +11,8 @@ using Planner = events::EventNotificationPlanner;
 std::vector<events::EventNotificationData> StagesReminders::GetNotifications() {
     const std::uint32_t type = _controller.Type().Id;
     Planner planner(type, [&](const std::string& key, std::uint32_t eventId) {
-        return _controller.CoreInitializationData().Localization->GetTranslation(key, type, eventId, false, true);
+        return _controller.CoreInitializationData().Localization->GetTranslation(
+            key, type, eventId, {.WithFix = false, .UseGeneralAsFallback = true});
     });
     const StagesReminderKinds kinds = _controller.Reminders();
     for (StagesEvent* ev : _controller.Processor().Events()) {

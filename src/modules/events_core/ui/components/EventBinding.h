@@ -39,7 +39,7 @@ void BindToEvent(engine::Object& object, std::uint32_t eventType, std::uint32_t 
 SubControllerLocalization EventTexts();
 /// Shaped; the game's own when the event has none.
 inline std::string EventText(std::string_view key, std::uint32_t eventType, std::uint32_t eventId) {
-    return EventTexts().GetTranslation(key, eventType, eventId, true, true);
+    return EventTexts().GetTranslation(key, eventType, eventId, {.UseGeneralAsFallback = true});
 }
 
 }  // namespace quillora::events

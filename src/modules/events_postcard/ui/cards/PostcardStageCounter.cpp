@@ -15,7 +15,7 @@ void PostcardStageCounter::Initialize(const SubControllerLocalization& localizat
 
 void PostcardStageCounter::Activate(std::size_t solvedCount, std::size_t totalCount) {
     SetActiveState(true);
-    const std::string pattern = _localization->GetTranslation(_eventId, "um_postcard_progress", false, false);
+    const std::string pattern = _localization->GetTranslation(_eventId, "um_postcard_progress", {.WithFix = false});
     const std::string text = engine::fillPattern(pattern, std::to_string(solvedCount), std::to_string(totalCount));
     widgets::ShowText(*_levelsCount, _localization->FixArabicIfNeeded(text));
 }

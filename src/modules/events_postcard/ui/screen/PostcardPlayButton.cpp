@@ -8,7 +8,8 @@ namespace quillora::postcard {
 void PostcardMultiTextButtonThreeStates::SetState(States state) {
     if (state == States::None || std::exchange(_state, state) == state) return;
     const std::string& key = state == States::Current ? _keyCurrent : state == States::GoNext ? _keyGoNext : _keyGoBack;
-    widgets::ShowText(*_text, PostcardController::Instance()->Localization().GetTranslation(_eventId, key, true, true));
+    const SubControllerLocalization& texts = PostcardController::Instance()->Localization();
+    widgets::ShowText(*_text, texts.GetTranslation(_eventId, key, {.UseGeneralAsFallback = true}));
 }
 
 void PostcardPlayButton::SetCurrentIndex(int currentIndex) {

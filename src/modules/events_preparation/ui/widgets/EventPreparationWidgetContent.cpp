@@ -81,9 +81,10 @@ void EventPreparationWidgetContent::ShowCompleted(bool isCompleted) {
 }
 
 std::string EventPreparationWidgetContent::ProgressText(int points, int target) const {
-    return engine::fillPattern(events::EventTexts().GetTranslation("um_holiday_widget_description",
-                                                                  IPreparationEvent::EventType, Ev().EventId(), false, true),
-                               points, target);
+    const std::string pattern =
+        events::EventTexts().GetTranslation("um_holiday_widget_description", IPreparationEvent::EventType,
+                                            Ev().EventId(), {.WithFix = false, .UseGeneralAsFallback = true});
+    return engine::fillPattern(pattern, points, target);
 }
 
 void EventPreparationWidgetContent::LaunchAnimation(std::function<void()> onComplete) {
