@@ -26,9 +26,9 @@ namespace {
 
 constexpr float FrameTime = 1.f / 60;
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
-constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
-                                                  "daily/settings.json", "events/network.json", "network/tournaments.json",
-                                                  "vexa/network.json"};
+constexpr const char* AssetsThatNameServices[] = {"awards/settings.json",     "contexts/remote_resources.json",
+                                                  "daily/settings.json",      "events/network.json",
+                                                  "network/tournaments.json", "vexa/network.json"};
 
 fs::path temporaryFolder() {
     std::string name = (fs::temp_directory_path() / "player-XXXXXX").string();

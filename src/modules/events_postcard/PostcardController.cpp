@@ -34,7 +34,8 @@ events::CachedConfig PostcardController::OnInitialize() {
     _localization.Initialize(*core.Localization);
     _themes.Initialize(*core.Themes);
     _sounds.Initialize(_data.Settings->ClickSoundId);
-    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PostcardFeatureNotifications>(_processor, _localization));
+    AddFeature<events::IEventTypeFeatureNotifications>(
+        std::make_shared<PostcardFeatureNotifications>(_processor, _localization));
     AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PostcardFeatureDeeplink>(_processor, *_ui));
     _processor.TerminateEvents();
     return events::CachedConfig::Keep;

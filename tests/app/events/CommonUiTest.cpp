@@ -196,8 +196,7 @@ TEST_F(EventUiTest, APopupWithBrokenContentStillLetsThePlayerOutAndGoesOn) {
         {[&] { return door().OpenCommonReward(noting(broken(reward()))); }, "common_ok"},
         {[&] { return door().OpenCommonFinish(noting(broken(timeUp()))); }, "common_ok"},
         {[&] { return door().OpenCommonPromo(noting(broken(promo()))); }, "events_promo_later"},
-        {[&] { return door().OpenCommonPromoWithGradient(noting(broken(promoWithGradient()))); },
-         "events_promo_play"}};
+        {[&] { return door().OpenCommonPromoWithGradient(noting(broken(promoWithGradient()))); }, "events_promo_play"}};
     for (const auto& [open, button] : cases) {
         EXPECT_TRUE(open());
         go(button, menu);
@@ -283,9 +282,8 @@ TEST_F(EventUiTest, AlertsAnswerTheirButtonsAndTheBackKey) {
 struct Waiter : ICommonEventInstance, CommonEventScreenOpenerBase {
     Waiter() : CommonEventScreenOpenerBase(static_cast<ICommonEventInstance&>(*this)) {}
     bool Open() {
-        return TryOpen(
-            popups().OpenerActions([this](auto&) { return hasScreen && door().OpenCommonPromo(promo()); }),
-            "banner");
+        return TryOpen(popups().OpenerActions([this](auto&) { return hasScreen && door().OpenCommonPromo(promo()); }),
+                       "banner");
     }
 
     std::uint32_t EventId() const override { return 7; }

@@ -31,7 +31,8 @@ void CommonEventBanner::Hide(std::function<void()> onDone) {
 
 void CommonEventBanner::ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock) {
     _timer->StartTimer({.Finish = extensions::FromUnixTimestamp(finishDate), .Clock = &clock});
-    _finish.Start(finishDate, [this] { HideCountdown(); }, clock);
+    _finish.Start(
+        finishDate, [this] { HideCountdown(); }, clock);
 }
 
 void CommonEventBanner::HideCountdown() {

@@ -30,8 +30,8 @@ CommonFinishPopupSettings CommonEventPopups::Finish(Key title, Key text, Key but
     return settings;
 }
 
-CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, core::DateTime finish,
-                                                  TimerKeys units, Key ok) const {
+CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, core::DateTime finish, TimerKeys units,
+                                                  Key ok) const {
     CommonPromoPopupSettings settings;
     Fill(settings, EventScreenType::g_promo_popup, title);
     settings.LocalizedText = Text(text);

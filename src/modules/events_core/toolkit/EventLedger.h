@@ -40,7 +40,8 @@ public:
         std::set<std::uint32_t> ids;
         for (const Records* records : {&Cached(), &PreRemoved(), &Finished()})
             for (const Record& record : *records)
-                if ((record->IsRemovedFromConfig() || record->IsFinished()) && (filter == EventFinishFilter::All || record->IsWon()))
+                if ((record->IsRemovedFromConfig() || record->IsFinished()) &&
+                    (filter == EventFinishFilter::All || record->IsWon()))
                     ids.insert(record->EventId);
         return static_cast<std::uint32_t>(ids.size());
     }

@@ -28,13 +28,9 @@ PostcardEvent::PostcardEvent(events::MasterConfigEvent config, std::shared_ptr<P
     SelectPackages();
     _progress = std::make_unique<PostcardEventProgressController>(
         _dataProvider.Data(), _awards, _avatars,
-        PostcardEventProgressController::Owner{
-            .Save = [this] { _dataProvider.WriteAsync(); },
-            .NewPlayRequest = [this] { return NewPlayRequest(); },
-            .OnStep = [this](const PostcardStep& step, std::uint32_t stage, std::optional<std::uint32_t> stageTime) {
-                if (stageTime) events::EventsCoreAnalytics::StageFinish(*_analyticsMeta, Segment(), stage, *stageTime);
-                Grant(step, stage);
-            }});
+        PostcardEventProgressController::Owner{.Save = [this] { _dataProvider.WriteAsync(); },
+                                               .NewPlayRequest = [this] { return NewPlayRequest(); },
+                                               .OnStep = std::bind_front(&PostcardEvent::OnStep, this)});
     CreatePackages();
     ResetOnboarding();
     _screenOpener = std::make_unique<PostcardEventScreenOpener>(*this);
@@ -79,8 +75,10 @@ void PostcardEvent::CreatePackages() {
         {Resources, std::make_shared<PostcardValidatorResources>(subject(Resources), *_registrar)},
         {Localization, std::make_shared<PostcardValidatorLocalization>(subject(Localization), *_registrar)},
         {Levels, std::make_shared<PostcardValidatorLevels>(subject(Levels), *_registrar, questions)}};
-    _packages = std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, _metaData->PackagesData, validators);
-    _packages->PackageDownloaded.subscribe(this, [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
+    _packages =
+        std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, _metaData->PackagesData, validators);
+    _packages->PackageDownloaded.subscribe(this,
+                                           [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
 }
 
 void PostcardEvent::ResetOnboarding() {
@@ -92,7 +90,9 @@ void PostcardEvent::ResetOnboarding() {
 }
 
 /// The medal that is granted is found by its stage, the one that is shown by the balance's value for it.
-void PostcardEvent::Grant(const PostcardStep& step, std::uint32_t stage) const {
+void PostcardEvent::OnStep(const PostcardStep& step, std::uint32_t stage,
+                           std::optional<std::uint32_t> stageTime) const {
+    if (stageTime) events::EventsCoreAnalytics::StageFinish(*_analyticsMeta, Segment(), stage, *stageTime);
     for (const PostcardEventBalanceReward& reward : step.Rewards)
         _controller.Rewards().ClaimReward({.RewardType = reward.Type(), .Amount = reward.Amount});
     std::optional<std::uint32_t> awardId;

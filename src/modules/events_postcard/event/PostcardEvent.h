@@ -112,7 +112,8 @@ private:
     void CreatePackages();
     void TakeConfiguredDuration();
     void ResetOnboarding();
-    void Grant(const PostcardStep& step, std::uint32_t stage) const;
+    /// Grants its prizes.
+    void OnStep(const PostcardStep& step, std::uint32_t stage, std::optional<std::uint32_t> stageTime) const;
     void MergeProgress(const PostcardCurrentEventSyncData& record);
 
     PostcardController& _controller;

@@ -28,8 +28,7 @@ void Registrar::RegisterResources(engine::Ref<PostcardEventBundleData> bundle,
 
 void Registrar::RegisterLocalization(Texts localization,
                                      engine::Ref<PostcardLocalizationKeysSwapDictionary> swapDictionary) {
-    _module.Localization().AddEventLocalizationFull(_eventId, std::move(localization),
-                                                             std::move(swapDictionary));
+    _module.Localization().AddEventLocalizationFull(_eventId, std::move(localization), std::move(swapDictionary));
     OnRegistered(Type::Localization);
 }
 
