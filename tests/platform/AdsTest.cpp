@@ -83,6 +83,27 @@ TEST_F(AdsTest, ARewardIsEarnedBeforeTheVideoCloses) {
     EXPECT_FALSE(_ads->ShowRewardedVideo("hint"));
 }
 
+TEST_F(AdsTest, AnAdvertisementThatFailsOrVanishesIsOver) {
+    _ads->SetInterstitialEnable(true);
+    _ads->SetRewardedEnable(true);
+    StartAds();
+    WriteDeviceFile("facts.jsonc", R"({ "advertisements": "fail" })");
+    _ads->ShowRewardedVideo("hint", Caller());
+    EXPECT_TRUE(_ads->IsRewardedShown());
+    _app.stepFor(0.1f);
+    EXPECT_FALSE(_ads->IsRewardedShown());
+    Expect({"rewarded showing", "caller showing", "rewarded noads", "caller noads"});
+
+    WriteDeviceFile("facts.jsonc", R"({ "advertisements": "vanish" })");
+    _ads->ShowInterstitial("level_end", Caller());
+    _app.stepFor(9);  // 5 seconds of it, and some of silence
+    EXPECT_TRUE(_ads->IsInterstitialShown());
+    _app.stepFor(2);
+    EXPECT_FALSE(_ads->IsInterstitialShown());
+    Expect({"interstitial showing", "caller showing", "interstitial shown", "caller shown", "interstitial closed",
+            "caller closed"});
+}
+
 TEST_F(AdsTest, TheLatestSwitchHolds) {
     _ads->SetBannerEnable(true);
     _ads->Initialized().subscribe([this](auto&) { _ads->SetBannerEnable(false); });

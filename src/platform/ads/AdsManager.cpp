@@ -2,6 +2,7 @@
 
 #include "core/log/VLog.h"
 #include "core/screen/ScreenUtils.h"
+#include "engine/app/Application.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/wrappers/WrapperContext.h"
 
@@ -18,6 +19,10 @@ void AdsManager::OnInitialize() {
     _provider.CrossPromoStateChanged.subscribe(this, &AdsManager::OnCrossPromoStateChanged);
     _provider.BannerShowHideCall.subscribe(this, &AdsManager::OnBannerShowHideCall);
     _provider.Initialized.subscribe(this, [this] { OnInitialized(); });
+    engine::app().onFocusChanged.subscribe(this, [this](bool hasFocus) {
+        _hasPlayer = hasFocus;
+        WatchForSilence();
+    });
     _provider.Initialize(log::VLog::IsLog(Tag));
 }
 
@@ -112,11 +117,12 @@ void AdsManager::ShowCrossPromo(CrossPromoEventHandler callback) {
 
 namespace {
 
+/// `failed` may also come after the advertisement was accepted.
 template <class State>
-void Tell(State state, bool& isShown, std::function<void(State)>& waiting, engine::Event<State>& event) {
+void Tell(State state, State failed, bool& isShown, std::function<void(State)>& waiting, engine::Event<State>& event) {
     const auto callback = waiting;
     if (state == State::showing || state == State::shown) isShown = true;
-    if (state == State::closed) {
+    if (state == State::closed || state == failed) {
         isShown = false;
         waiting = nullptr;
     }
@@ -128,14 +134,29 @@ void Tell(State state, bool& isShown, std::function<void(State)>& waiting, engin
 
 void AdsManager::OnInterstitialStateChanged(AdState state) {
     if (_screenRotator) _screenRotator->OnAdsStateChanged(state);
-    Tell(state, _isInterstitialShown, _currentAdsCallback, _interstitialStateChanged);
+    Tell(state, AdState::noads, _isInterstitialShown, _currentAdsCallback, _interstitialStateChanged);
+    WatchForSilence();
 }
 void AdsManager::OnRewardedStateChanged(AdState state) {
     if (_screenRotator) _screenRotator->OnAdsStateChanged(state);
-    Tell(state, _isRewardedShown, _currentAdsCallback, _rewardedStateChanged);
+    Tell(state, AdState::noads, _isRewardedShown, _currentAdsCallback, _rewardedStateChanged);
+    WatchForSilence();
 }
 void AdsManager::OnCrossPromoStateChanged(CrossPromoState state) {
-    Tell(state, _isCrossPromoShown, _currentCrossPromoCallback, _crossPromoStateChanged);
+    Tell(state, CrossPromoState::noAds, _isCrossPromoShown, _currentCrossPromoCallback, _crossPromoStateChanged);
+    WatchForSilence();
+}
+
+void AdsManager::WatchForSilence() {
+    constexpr float SilenceSeconds = 5;
+    _silence.stop();
+    if (!_hasPlayer || !(_isInterstitialShown || _isRewardedShown || _isCrossPromoShown)) return;
+    const auto end = [this] {
+        if (_isInterstitialShown) OnInterstitialStateChanged(AdState::closed);
+        if (_isRewardedShown) OnRewardedStateChanged(AdState::closed);
+        if (_isCrossPromoShown) OnCrossPromoStateChanged(CrossPromoState::closed);
+    };
+    _silence.play(engine::sequence().wait(SilenceSeconds).call(end).unscaled());
 }
 
 engine::Rect AdsManager::GetNativeAdPos(const engine::RectTransform& rectTransform) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "engine/motion/Motion.h"
 #include "engine/object/RectTransform.h"
 #include "platform/ads/AdsProviderAndroid.h"
 
@@ -96,6 +97,10 @@ private:
     template <class State, class Show>
     void ShowFor(std::function<void(State)>& waiting, std::function<void(State)> callback, State refused, Show show);
 
+    /// An advertisement may vanish without a word. When the game has the player again, and has heard nothing for some
+    /// seconds, it counts as closed.
+    void WatchForSilence();
+
     std::shared_ptr<IAdsScreenRotator> _screenRotator;
     AdsProviderAndroid _provider;
     bool _isInterstitialShown = false, _isRewardedShown = false, _isBannerShown = false, _isCrossPromoShown = false;
@@ -103,6 +108,8 @@ private:
     CrossPromoEventHandler _currentCrossPromoCallback;
     std::map<Step, std::function<void()>> _afterInit;
     bool _isAfterInitDone = false;
+    bool _hasPlayer = true;  // the device's focus
+    engine::Animation _silence{this};
     engine::Event<AdState> _interstitialStateChanged, _rewardedStateChanged;
     engine::Event<CrossPromoState> _crossPromoStateChanged;
     engine::Event<bool> _bannerShowHideCall;

@@ -30,6 +30,10 @@ struct Advertising : engine::Component {
     bool Show(const std::string& caption, int seconds, AdStateEventHandler tell) {
         if (!CanShow()) return false;
         lastShown = engine::app().clock().realTime();
+        if (Fact<std::string>("advertisements", "") == "fail") {
+            tell(AdState::noads);
+            return true;
+        }
         fullScreen = &Advertisement::Show(caption, seconds, std::move(tell));
         return true;
     }
@@ -58,6 +62,7 @@ bool ShowCrossPromo() {
     if (!Fact("cross_promo", true)) return false;
     return State().Show(Translated("The maker would show another game here."), 0, [](AdState state) {
         if (state == AdState::shown) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::shown));
+        if (state == AdState::noads) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::noAds));
         if (state == AdState::closed) SendMessage("VCrossPromoCallbackChanged", StateData(CrossPromoState::closed));
     });
 }

@@ -14,6 +14,7 @@ Advertisement& Advertisement::Show(const std::string& caption, int seconds, AdSt
     shown._caption->setText(caption);
     shown._until = engine::app().clock().realTime() + seconds;
     shown._tell = std::move(tell);
+    shown._vanishes = Fact<std::string>("advertisements", "") == "vanish";
     shown._tell(AdState::shown);
     return shown;
 }
@@ -22,18 +23,25 @@ void Advertisement::onCreated() {
     _close->setInteractable(false);
     _picture->onClick.subscribe(this, [this] { _tell(AdState::clicked); });
     _close->onClick.subscribe(this, [this] {
-        object().destroy();
+        Leave();
         _tell(AdState::closed);
     });
 }
 
 void Advertisement::onUpdate() {
+    engine::app().setFocused(false);  // on a device it is a program of its own
     if (_close->interactable()) return;
     const double left = _until - engine::app().clock().realTime();
     _countdown->setText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : Translated("Close"));
     if (left > 0) return;
+    if (_vanishes) return Leave();
     _close->setInteractable(true);
     _tell(AdState::completed);
+}
+
+void Advertisement::Leave() {
+    object().destroy();
+    engine::app().setFocused(true);
 }
 
 void Banner::Place(const std::string& caption, bool atTop, int height, int inset) {

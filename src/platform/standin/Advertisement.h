@@ -17,10 +17,13 @@ protected:
     void onUpdate() override;
 
 private:
+    void Leave();
+
     engine::Ref<engine::Label> _title, _caption, _countdown;
     engine::Ref<engine::Button> _picture, _close;
     double _until = 0;
     AdStateEventHandler _tell;
+    bool _vanishes = false;  // without a word, at the end of its countdown
 
     REFLECT(Advertisement, (engine::Component), _title, _caption, _countdown, _picture, _close)
 };
