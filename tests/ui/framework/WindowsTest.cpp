@@ -162,6 +162,19 @@ TEST_F(NavigationTest, APopupLeavesClosedWindowsClosed) {
     EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
 }
 
+TEST_F(NavigationTest, APopupThatAFullWindowCoveredComesBackWithItsValue) {
+    manager.Open<A>();
+    const Q* popup = manager.Open<Q>(5, true);
+    step(0.5f);
+    manager.Open<B>();
+    step(0.5f);
+    manager.Back();
+    step(0.5f);
+    EXPECT_EQ(manager.GetTop(), popup);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"Q"}));
+    EXPECT_EQ(std::ranges::count(told, "Q init"), 1);
+}
+
 TEST_F(NavigationTest, ErrorsOfWindowsAndListenersStopNoChange) {
     manager.Open<A>();
     manager.GetController<B>()->Showing = [] { throw std::runtime_error("no picture"); };

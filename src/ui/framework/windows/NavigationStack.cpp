@@ -199,8 +199,11 @@ void NavigationStack::OnWindowClosed(const Entry& entry) {
     const auto window = entry->Controller;
     if (!window) return;
     if (WindowClosed) WindowClosed(*window);
-    // It may have been opened again before it was gone.
-    if (window && window->IsOneOff() && !window->IsShown()) UnloadController(*window);
+    // It may have been opened again before it was gone. A popup that a full window covers comes back with that below
+    // it, and with the value that it was opened with.
+    const bool comesBack =
+        std::ranges::any_of(_list, [&](const Entry& other) { return other->IsPopup && other->Controller == window; });
+    if (window && window->IsOneOff() && !window->IsShown() && !comesBack) UnloadController(*window);
 }
 
 // ---- From one window to another
