@@ -179,6 +179,9 @@ TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindo
     openSettings();
     popups->Requested();
     EXPECT_EQ(popups->Due, 1);
+    go("common_done", "main_screen");
+    wait(0.1f);
+    EXPECT_EQ(popups->Due, 0);
 }
 
 TEST_F(MainMenuTest, ThePlayButtonSaysWhatTheRemoteConfigurationAsksFor) {

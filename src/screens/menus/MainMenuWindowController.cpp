@@ -94,6 +94,9 @@ void MainMenuWindowController::OnSubscribe() {
         _requests.add(popups->OnPopupRequested().subscribe(this, [this] { TryShowPopups(); }));
     if (const auto crossPromo = FindService<CrossPromoController>())
         _requests.add(crossPromo->OnCrossPromoRequested.subscribe(this, [this] { TryShowCrossPromo(); }));
+    // What a module had to say while another window had the input.
+    if (!_processing.isRunning())
+        _processing = kit::CoroutineUtils::DoAfterFrames(&View(), 1, [this] { TryShowPopups(); });
 }
 
 void MainMenuWindowController::OnUnsubscribe() {
@@ -102,7 +105,8 @@ void MainMenuWindowController::OnUnsubscribe() {
 }
 
 void MainMenuWindowController::ProcessInNextFrame() {
-    if (GetView()) kit::CoroutineUtils::DoAfterFrames(&View(), 1, [this] { PopupsAndCrossPromoProcessing(); });
+    if (GetView())
+        _processing = kit::CoroutineUtils::DoAfterFrames(&View(), 1, [this] { PopupsAndCrossPromoProcessing(); });
 }
 
 // The other games are promoted only at a moment when no module has anything to say, and have this one chance.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Subscriptions.h"
+#include "engine/motion/Routine.h"
 #include "screens/menus/MainMenuWindowView.h"
 #include "ui/framework/windows/AbstractWindowController.h"
 
@@ -30,6 +31,7 @@ private:
     bool HasThePlayer() const;
 
     engine::Subscriptions _requests;
+    engine::RoutineHandle _processing;
 
     REFLECT(MainMenuWindowController, (ui::AbstractWindowControllerBase))
 };
