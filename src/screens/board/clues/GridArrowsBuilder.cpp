@@ -49,8 +49,7 @@ void GridArrowsBuilder::SetArrow(GridPosition position, GridArrowType type) {
     arrow.setRotation(down ? -180 : -90);
     SetRect(&arrow, place);
     auto* image = arrow.getInChildren<engine::Image>();
-    image->rect().setScale(
-        std::max(cell.width / CellScaleToFitParent::DesignedCellSize, 1.f));  // or it would be a speck on tablets
+    image->rect().setScale(cell.width / CellScaleToFitParent::DesignedCellSize);
     _arrows.push_back({&arrow, image, type, position, {position.X + !down, position.Y + down}});
 }
 

@@ -25,8 +25,26 @@ public:
 
     float CellSize() const { return Layout.CellRects.at(0).width; }
 
-    void ApplyScorePanel(float space) {
-        const LayoutRect row = Layout.ScorePanelRect = TakeBand(Config::ScorePanelHeight);
+    /// Where the grid and the hand, one cell high, share what the rest of a low phone leaves.
+    float GetGridHeightOnLowPhone() const {
+        constexpr float Gaps = 4 * Config::LowPhoneGap, Insets = 2 * Config::GridInset;
+        const float room = _setup.LayoutHeight - Config::NavigationPanelHeight - Config::ButtonPanelHeight -
+                           BannerContainerHeight() - Gaps - Insets;
+        const float cell = std::min(room / (_setup.GridSize.y + 1),
+                                    (_width - 2 * Config::GridHorizontalMargin - Insets) / _setup.GridSize.x);
+        return cell * _setup.GridSize.y + Insets;
+    }
+
+    void ApplyScorePanel(float space) { ApplyScorePanel(space, TakeBand(Config::ScorePanelHeight)); }
+    /// Between the two buttons.
+    void ApplyScorePanelInPlaceOfLogo(float space) {
+        const float middle = Layout.GameLogoRect.Center().y;
+        Layout.GameLogoRect = {};
+        ApplyScorePanel(space, {0, middle + Config::ScorePanelHeight / 2, _width, Config::ScorePanelHeight});
+    }
+
+    void ApplyScorePanel(float space, LayoutRect row) {
+        Layout.ScorePanelRect = row;
         const LayoutRect vs = Layout.VsTextRect = PartOf(row, _centerX - Config::VsTextWidth / 2, Config::VsTextWidth);
         const LayoutRect user = Layout.UserScoreRect =
             PartOf(row, vs.x - space - Config::UserScoreWidth, Config::UserScoreWidth);
@@ -105,6 +123,26 @@ private:
 }  // namespace
 
 GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::Build() const {
+    const GameScreenLayoutData ordinary = BuildOrdinary();
+    const bool isReadable = _setup.IsTablet || ordinary.CellRects.at(0).width >= Config::ReadableCellSize;
+    return isReadable ? ordinary : BuildForLowPhone();
+}
+
+GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::BuildForLowPhone() const {
+    DefaultGameScreenLayoutCalculator calculator(_setup);
+    calculator.ApplyNavigationPanel();
+    calculator.ApplyScorePanelInPlaceOfLogo(GetScorePanelSpace());
+    calculator.ApplyGrid(calculator.GetGridHeightOnLowPhone());
+    calculator.ApplyUserHand(calculator.CellSize() + 2 * Config::LowPhoneGap);
+    calculator.ApplySpace(Config::LowPhoneGap);
+    calculator.ApplyBottomButtonsPanel();
+    calculator.ApplySpace(Config::LowPhoneGap);
+    calculator.ApplyBanner();
+    calculator.ApplySwapPopupContainer();
+    return std::move(calculator.Layout);
+}
+
+GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::BuildOrdinary() const {
     for (int rebuilds = 0;; ++rebuilds) {
         DefaultGameScreenLayoutCalculator calculator(_setup);
         const float handMinHeight = Config::LetterHandMinHeight + rebuilds * Config::UserHandMinMargin;

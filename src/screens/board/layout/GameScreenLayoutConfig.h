@@ -34,6 +34,10 @@ struct DefaultGameScreenLayoutConfig : GameScreenLayoutConfig {
     static constexpr float LettersSpace = 16, EdgeOffsetFrom6Letters = 15;
     static constexpr int RebuildLimit = 3;
 
+    /// The clues in smaller cells can't be read.
+    static constexpr float ReadableCellSize = 36;
+    static constexpr float LowPhoneGap = 6;  ///< around hand and buttons
+
     static constexpr float ButtonsLineHeight = 0.5f, Space3Height = 16, Space4Height = 16;
     static constexpr float SwapButtonWidth = 60, SubmitButtonWidth = 180, HintButtonWidth = 60;
     static constexpr float MinButtonsSpaceWidthPhone = 24, MinButtonsSpaceWidthTablet = 52;

@@ -9,6 +9,7 @@ namespace quillora::board {
 void GameScreenStaticLayout::Rebuild(const GameScreenLayoutData& layoutData) {
     SetRect(_scorePanel, layoutData.ScorePanelRect);
     SetRect(_gameLogo, layoutData.GameLogoRect);
+    if (_gameLogo) _gameLogo->object().setActive(layoutData.GameLogoRect.width > 0);
     SetRect(_vsText, layoutData.VsTextRect);
     SetRect(_userAvatar, layoutData.UserAvatar);
     SetRect(_opponentAvatar, layoutData.OpponentAvatar);

@@ -18,7 +18,8 @@ public:
     virtual GameScreenLayoutData Build() const = 0;
 };
 
-/// The grid takes what it can, and gives some of it back while the hand is too low for its tiles.
+/// The grid takes what it can, and gives some of it back while the hand is too low for its tiles. On a phone so low
+/// that nobody could read the clues, title, scores and gaps make way for it.
 class DefaultGameScreenLayoutBuildStrategy : public IGameScreenLayoutBuildStrategy {
 public:
     explicit DefaultGameScreenLayoutBuildStrategy(GameScreenLayoutBuildStrategySetup setup) : _setup(setup) {}
@@ -29,6 +30,9 @@ protected:
     virtual float GetScorePanelSpace() const;
 
 private:
+    GameScreenLayoutData BuildOrdinary() const;
+    GameScreenLayoutData BuildForLowPhone() const;
+
     GameScreenLayoutBuildStrategySetup _setup;
 };
 
