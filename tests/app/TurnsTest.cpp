@@ -16,6 +16,9 @@ class TurnsTest : public BoardTest {
 protected:
     int score(PlayerType player) const { return game().GetScore(player); }
     std::u16string hand() const { return game().LetterHands[PlayerType::User].Letters(); }
+    std::tuple<std::string, std::u16string, int, int> state() const {
+        return {game().Grid.ToString(), hand(), score(PlayerType::User), score(PlayerType::Opponent)};
+    }
     void expectScoresShown() const {
         for (const auto player : {PlayerType::User, PlayerType::Opponent})
             EXPECT_EQ(session().ScoreboardView->GetScore(player), score(player));
@@ -221,9 +224,43 @@ TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridLeadsBackToTheMenu) {
     EXPECT_EQ(savedGameFiles(), files);
 }
 
+// One part of the screen is missing while the turn is shown, early or late in it.
+TEST_F(TurnsTest, ATurnThatFailsGivesItsMoveBackAndGoesOnAnswering) {
+    allowError("points to nothing");
+    startPastFirstLevel();
+    startGame();
+    const auto failWithout = [&](auto part) {
+        SCOPED_TRACE(engine::typeOf<std::remove_cvref_t<decltype(*(session().*part))>>().shortName());
+        const auto before = state();
+        placeRightTiles(2);
+        const auto missing = std::exchange(session().*part, nullptr);
+        submit();
+        EXPECT_NE(state(), before);
+        waitForTurn();
+        session().*part = missing;
+        EXPECT_EQ(state(), before);
+        for (int i = 0; i < 5; ++i) {
+            EXPECT_EQ(tile(i).GetLetter(), hand()[i]);
+            EXPECT_TRUE(tile(i).IsShown() && !tile(i).CurrentSlot());
+        }
+        placeRightTiles(1);
+        submit();
+        waitForTurn();
+        EXPECT_NE(state(), before);
+        expectScoresShown();
+    };
+    failWithout(&board::BoardDependencies::VibrationManager);
+    failWithout(&board::BoardDependencies::ScoreboardView);
+    failWithout(&board::BoardDependencies::OpponentView);
+    kill();
+    startGame();
+    expectScoresShown();
+    back();
+    waitForScreen("main_screen");
+}
+
 TEST_F(TurnsTest, ASubmittedMoveAndASwapCanBeTakenBack) {
     startGame();
-    const auto state = [&] { return std::tuple(game().Grid.ToString(), hand(), score(PlayerType::User)); };
     const auto before = state();
     session::SubmitUserMoveCommand move(session(), {{tile(0).GetLetter(), 0, *cellFor(tile(0))}});
     move.Execute();

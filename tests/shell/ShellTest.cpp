@@ -13,31 +13,24 @@
 namespace quillora::shell {
 namespace {
 
-TEST(LockerTest, OpensWhenTheLastHolderHasGoneHoweverOftenEachAsked) {
-    struct A {
-        virtual ~A() = default;
-    };
-    struct B {
-        virtual ~B() = default;
-    };
-    struct Both : A, B {
-    } first, second;
+TEST(LockerTest, OpensWhenTheLastHoldHasGone) {
     Locker locker("test");
     std::string heard;
     locker.OnLock.subscribe([&] { heard += "shut "; });
     locker.OnUnlock.subscribe([&] { heard += "open "; });
 
-    locker.Unlock(first);
-    locker.Lock(first);
-    locker.Lock(&first);
-    locker.Lock(second);
-    locker.Unlock(second);
+    engine::AtEnd first = locker.Hold(), second = locker.Hold();
+    second.end();
+    first = locker.Hold();  // before the old one goes
     EXPECT_EQ(heard, "shut ");
-    locker.Unlock(static_cast<B*>(&first));
+    first.end();
     EXPECT_EQ(heard, "shut open ");
+    first = locker.Hold();
     locker.Clear();
-    EXPECT_EQ(heard, "shut open open ");
-    EXPECT_THROW(locker.Lock(static_cast<A*>(nullptr)), std::invalid_argument);
+    second = locker.Hold();
+    first.end();  // forgotten already
+    EXPECT_TRUE(locker.IsLocked());
+    EXPECT_EQ(heard, "shut open shut open shut ");
 }
 
 struct Config : core::VInitializeBase, platform::IConfigController {

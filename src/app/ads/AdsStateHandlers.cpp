@@ -36,23 +36,23 @@ void BaseAdsStateHandler::OnInitialize() {
 void BaseAdsStateHandler::OnAdStateChanged(AdState state) {
     if (state == AdState::showing) {
         Cover();
-        _bannerHideTween.play(After(BannerHideDelay, [this] { _adsManager->HideBanner(this); }));
+        _bannerHideTween.play(After(BannerHideDelay, [this] { _withoutBanner = _adsManager->KeepBannerAway(); }));
     } else if (state == AdState::noads || state == AdState::closed) {
         Uncover();
         _bannerHideTween.stop();
-        _adsManager->ShowBanner(this);
+        _withoutBanner.end();
     }
 }
 
 void BaseAdsStateHandler::Cover() {
-    _safeAreaUpdateLocker->Lock(this);
+    _safeArea = _safeAreaUpdateLocker->Hold();
     _transitionScreenHideTween.stop();
-    _overlayTransitionScreen->Show(this);
+    _cover = _overlayTransitionScreen->Show();
 }
 
 void BaseAdsStateHandler::Uncover() {
-    _safeAreaUpdateLocker->Unlock(this);
-    _transitionScreenHideTween.play(After(OverlayHideDelay, [this] { _overlayTransitionScreen->Hide(this); }));
+    _safeArea.end();
+    _transitionScreenHideTween.play(After(OverlayHideDelay, [this] { _cover.end(); }));
 }
 
 void InterstitialStateHandler::Subscribe() {

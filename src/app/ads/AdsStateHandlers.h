@@ -29,6 +29,7 @@ private:
     engine::Ref<kit::OverlayTransitionScreen> _overlayTransitionScreen;
     engine::Ref<kit::SafeAreaUpdateLocker> _safeAreaUpdateLocker;
     engine::Animation _bannerHideTween, _transitionScreenHideTween;
+    engine::AtEnd _withoutBanner, _safeArea, _cover;  // while an advertisement has the screen
 
     REFLECT(BaseAdsStateHandler, (core::VInitializeBase))
 };

@@ -15,7 +15,7 @@ namespace engine {
 ///     _rewards->Ask("game_hint", isEarned.callback());
 ///     co_await isEarned.wait();
 ///     if (*isEarned) ApplyHint();
-template <class T>
+template <class T = void>
 class Answer {
 public:
     Answer() = default;
@@ -39,6 +39,20 @@ public:
 
 private:
     std::shared_ptr<std::optional<T>> _answer = std::make_shared<std::optional<T>>();
+};
+
+/// For what says no more than that it has come: `const Answer<> shown;`
+template <>
+class Answer<void> {
+public:
+    auto callback() const {
+        return [answer = _answer.callback()] { answer(true); };
+    }
+    Wait wait() const { return _answer.wait(); }
+    bool hasCome() const { return _answer.hasCome(); }
+
+private:
+    const Answer<bool> _answer;
 };
 
 }  // namespace engine

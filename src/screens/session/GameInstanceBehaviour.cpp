@@ -17,7 +17,6 @@
 #include "screens/session/turns/BaseGameplayController.h"
 #include "screens/session/turns/SubmitButton.h"
 #include "shell/ads/DudurazarAdsManager.h"
-#include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::session {
 
@@ -45,7 +44,7 @@ bool GameInstanceBehaviour::Setup(GameInstanceDependencies& dependencies) {
 engine::Routine GameInstanceBehaviour::StartSequence() {
     _dependencies->ViewComponents->Title->UpdateTitle();
     _dependencies->GridView->UpdateCellStates();
-    SetScreenButtonsActive(false);
+    const auto controls = HoldControls();
     UpdateSubmitButtonState();
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters()) tile->Hide();
     _dependencies->ScoreboardView->HighlightPlayer(_dependencies->GameInstance->Setup.FirstMovePlayer);
@@ -55,7 +54,8 @@ engine::Routine GameInstanceBehaviour::StartSequence() {
     OnGameSetup();
     co_await engine::seconds(CoverFadeDuration);
 
-    GiveFirstTurn();
+    if (_dependencies->GameInstance->Setup.FirstMovePlayer == game::PlayerType::User)
+        _dependencies->TutorialBehaviour.TryShowTutorial();
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
         if (tile->GetLetter()) tile->Appear();
     _dependencies->AdsManager->TryShowBanner();
@@ -64,26 +64,15 @@ engine::Routine GameInstanceBehaviour::StartSequence() {
     OnGameStarted();
 }
 
-void GameInstanceBehaviour::GiveFirstTurn() {
-    if (_dependencies->GameInstance->Setup.FirstMovePlayer == game::PlayerType::User) {
-        if (!_dependencies->TutorialBehaviour.TryShowTutorial()) SetScreenButtonsActive(true);
-    } else if (_dependencies->IsMultiplayer()) {
-        SetBackButtonsActive(true);
-        _dependencies->ViewComponents->SettingsButton->setInteractable(true);
-    }
-}
-
 void GameInstanceBehaviour::Subscribe() {
-    if (!_dependencies || _onEscapeDefault) return;
-    _onEscapeDefault = _dependencies->WindowsManager->OnEscape();
-    UpdateBackKey();
-    _subscriptions.add(_dependencies->GameStateMonitor.OnStateChanged.subscribe(this, [this](bool isStable) {
+    if (!_dependencies) return;
+    _subscriptions = {_dependencies->GameStateMonitor.OnStateChanged.subscribe(this, [this](bool isStable) {
         if (isStable) UpdateSubmitButtonState();
-    }));
+    })};
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
         _subscriptions.add(
             tile->SlotChangedEvent.subscribe(this, &GameInstanceBehaviour::OnDraggableLetterSlotChanged));
-    _dependencies->GameStateMonitor.RevertToStable(this);
+    _withoutInput.end();
     _dependencies->HintsBehaviour->Subscribe();
     _dependencies->SwapBehaviour->Subscribe();
     _dependencies->GameplayController().Subscribe();
@@ -91,12 +80,28 @@ void GameInstanceBehaviour::Subscribe() {
 
 void GameInstanceBehaviour::Unsubscribe() {
     if (!_dependencies) return;
-    _onEscapeDefault = nullptr;
     _subscriptions.end();
-    _dependencies->GameStateMonitor.MakeUnstable(this);
+    _withoutInput = _dependencies->GameStateMonitor.Hold();
     if (_dependencies->HintsBehaviour) _dependencies->HintsBehaviour->Unsubscribe();
     if (_dependencies->SwapBehaviour) _dependencies->SwapBehaviour->Unsubscribe();
     _dependencies->GameplayController().Unsubscribe();
+}
+
+engine::AtEnd GameInstanceBehaviour::HoldControls() {
+    auto hold = _controls.Hold();
+    UpdateControls();  // also when others hold them: a lesson leaves some of them on
+    return hold;
+}
+
+void GameInstanceBehaviour::UpdateControls() {
+    if (!object().activeInHierarchy()) return;  // the screen is going
+    const game::GameInstance& game = *_dependencies->GameInstance;
+    const bool areFree = !_controls.IsLocked() && !game.IsGameCompleted();
+    const bool waitsForFriend = _dependencies->IsMultiplayer() && game.LastMovePlayer == game::PlayerType::User;
+    SetScreenButtonsActive(areFree && !waitsForFriend);
+    if (!areFree || !waitsForFriend) return;
+    SetBackButtonsActive(true);
+    _dependencies->ViewComponents->SettingsButton->setInteractable(true);
 }
 
 void GameInstanceBehaviour::SetScreenButtonsActive(bool value) {
@@ -117,13 +122,11 @@ void GameInstanceBehaviour::SetScreenButtonsActive(bool value) {
 
 void GameInstanceBehaviour::SetBackButtonsActive(bool value) {
     _dependencies->ViewComponents->BackButton->setInteractable(value);
-    UpdateBackKey();
 }
 
-void GameInstanceBehaviour::UpdateBackKey() {
-    if (!_onEscapeDefault) return;
-    const bool isOn = _dependencies->ViewComponents->BackButton->interactable();
-    _dependencies->WindowsManager->SetOnEscape(isOn ? _onEscapeDefault : [] {});
+bool GameInstanceBehaviour::IsBackKeyActive() const {
+    return _dependencies && _dependencies->ViewComponents->BackButton->interactable() &&
+           !_dependencies->SwapBehaviour->IsSwapPopupShown();
 }
 
 void GameInstanceBehaviour::UpdateSubmitButtonState() {
@@ -167,8 +170,9 @@ void GameInstanceBehaviour::ExitWithError(game::GameErrorType errorType,
 void GameInstanceBehaviour::Dispose() {
     OnGameStarted.clear();
     OnGameSetup.clear();
-    _onEscapeDefault = nullptr;
-    if (!_dependencies || !_dependencies->SaveDataManager || !_dependencies->GameStateMonitor.IsStable()) return;
+    if (!_dependencies || !_dependencies->SaveDataManager || !_dependencies->GameStateMonitor.IsStable() ||
+        _dependencies->GameInstance->IsGameCompleted())
+        return;
     game::BaseGameInstanceSaver& saver = *_dependencies->GameInstanceSaver;
     if ((core::VTime::UtcNow() - saver.LastSaveTime()).TotalSeconds() > FreshSaveSeconds) saver.Save();
 }

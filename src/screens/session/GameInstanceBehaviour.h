@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/flow/GameController.h"
 #include "screens/session/GameInstanceSetupCommand.h"
+#include "shell/locks/Locker.h"
 
 namespace quillora::board {
 class DraggableLetter;
@@ -25,10 +26,12 @@ public:
     void Subscribe();
     void Unsubscribe();
 
-    /// Every flow that takes several frames switches the controls off at its start and on at its end.
-    void SetScreenButtonsActive(bool value);
-    /// The back button and the back key.
+    /// All controls are off until the answer goes, as every flow that takes several frames wants it. Then the player
+    /// gets those that the game allows now.
+    [[nodiscard]] engine::AtEnd HoldControls();
+    /// The back button, and with it the back key; for a flow that lets the player leave meanwhile.
     void SetBackButtonsActive(bool value);
+    bool IsBackKeyActive() const;
     void UpdateSubmitButtonState();
     void SavePreSubmitLetters();
     void UpdateBannerState() { _bannerBackground->setActive(true); }
@@ -40,22 +43,23 @@ public:
     engine::Event<> OnGameStarted;  ///< it has gone
 
 protected:
-    void onCreated() override { _loadingCanvasGroup->setAlpha(1); }
+    void onCreated() override;
     void onDisabled() override { stopRoutines(); }
 
 private:
     engine::Routine StartSequence();
-    void GiveFirstTurn();
     void OnDraggableLetterSlotChanged(board::DraggableLetter& tile);
-    void UpdateBackKey();
+    void UpdateControls();
+    void SetScreenButtonsActive(bool value);
 
     engine::Ref<engine::CanvasGroup> _loadingCanvasGroup;
     engine::Ref<engine::Object> _bannerBackground;
     GameScreenParts _parts;
 
     engine::Ref<GameInstanceDependencies> _dependencies;  // none until the game is set up
+    shell::Locker _controls{"GameInstanceBehaviour"};
+    engine::AtEnd _withoutInput;  // the game is unstable while another window has it
     engine::Subscriptions _subscriptions;
-    std::function<void()> _onEscapeDefault;  // none while another window has the input
     bool _isGameStarted = false;
 
     REFLECT(GameInstanceBehaviour, (engine::Component), _loadingCanvasGroup, _bannerBackground, _parts)

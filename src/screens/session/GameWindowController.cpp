@@ -5,6 +5,7 @@
 #include "platform/analytics/QuilloraAnalytics.h"
 #include "screens/board/input/GameWindowButtonsContainer.h"
 #include "screens/menus/settings/SettingsWindow.h"
+#include "screens/session/GameInstanceBehaviour.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/services/SleepController.h"
 #include "shell/services/SoundManager.h"
@@ -28,24 +29,18 @@ void GameWindowController::Open(const GameWindowSettings& settings) {
 }
 
 void GameWindowController::OnSubscribe() {
-    Manager().SetOnEscape([this] { Back(); });
+    Manager().SetOnEscape([this] {
+        if (View().Dependencies().GameInstanceBehaviour->IsBackKeyActive()) Back();
+    });
     View().Subscribe([this] { Back(); }, [this] { Settings(); });
-    ShowBanner();
+    if (_sleepController) _sleepController->EnableForceQuit = true;
+    _withoutBanner.end();
 }
 
 void GameWindowController::OnUnsubscribe() {
     Manager().SetOnEscape(nullptr);
-    HideBanner();
-}
-
-void GameWindowController::ShowBanner() {
-    if (_sleepController) _sleepController->EnableForceQuit = true;
-    _adsManager->ShowBanner(this);
-}
-
-void GameWindowController::HideBanner() {
     if (_sleepController) _sleepController->EnableForceQuit = false;
-    if (_adsManager) _adsManager->HideBanner(this);
+    if (_adsManager) _withoutBanner = _adsManager->KeepBannerAway();
 }
 
 void GameWindowController::Back() {

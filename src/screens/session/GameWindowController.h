@@ -34,8 +34,6 @@ protected:
 private:
     void Back();
     void Settings();
-    void ShowBanner();
-    void HideBanner();
 
     engine::Ref<shell::DudurazarAdsManager> _adsManager;
     engine::Ref<shell::SleepController> _sleepController;
@@ -43,6 +41,7 @@ private:
     engine::Ref<shell::SoundManager> _soundManager;
     engine::Ref<board::InputController> _inputController;
     std::shared_ptr<game::GameInstance> _gameInstance;
+    engine::AtEnd _withoutBanner;  // while another window has the input
 
     REFLECT(GameWindowController, (ui::AbstractWindowControllerBase))
 };

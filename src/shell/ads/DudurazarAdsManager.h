@@ -5,16 +5,14 @@
 
 namespace quillora::shell {
 
-/// The game's advertising. Its banner shows in scenes that want one, as long as nobody hides it.
+/// The game's advertising. Its banner shows in scenes that want one, as long as nobody keeps it away.
 class DudurazarAdsManager : public platform::AdsManager {
 public:
     DudurazarAdsManager();
 
-    using AdsManager::HideBanner;
-    using AdsManager::ShowBanner;
-    void HideBanner(Holder requester) { _bannerLocker.Lock(requester); }
-    void ShowBanner(Holder requester) { _bannerLocker.Unlock(requester); }
-    /// Forgets all who hide it.
+    /// The banner is away until the answer goes.
+    [[nodiscard]] engine::AtEnd KeepBannerAway() { return _bannerLocker.Hold(); }
+    /// Forgets all who keep it away.
     void ClearBannerState() { _bannerLocker.Clear(); }
     void TryShowBanner();
 

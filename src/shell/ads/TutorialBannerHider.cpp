@@ -26,13 +26,9 @@ void TutorialBannerHider::OnInitialize() {
             if (window.ScreenId() != Constants::ScreenId::GameScreen) return;
             const auto& tutorial = saves->TutorialProgress;
             if (!tutorial.IsTutorialCompleted() && tutorial.CurrentTutorialStep() <= LastStepWithoutBanner)
-                ProjectContext::GetInstance<DudurazarAdsManager>()->HideBanner(this);
+                _withoutBanner = ProjectContext::GetInstance<DudurazarAdsManager>()->KeepBannerAway();
         });
     SetInitialized();
-}
-
-void TutorialBannerHider::OnTutorialShown() {
-    ProjectContext::GetInstance<DudurazarAdsManager>()->ShowBanner(this);
 }
 
 }  // namespace quillora::shell

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/di/Initialize.h"
+#include "engine/base/AtEnd.h"
 
 namespace quillora::shell {
 
@@ -9,12 +10,14 @@ class TutorialBannerHider : public core::VInitializeBase {
 public:
     TutorialBannerHider();
     /// The last lesson has gone.
-    void OnTutorialShown();
+    void OnTutorialShown() { _withoutBanner.end(); }
 
 protected:
     void OnInitialize() override;
 
 private:
+    engine::AtEnd _withoutBanner;
+
     REFLECT(TutorialBannerHider, (core::VInitializeBase))
 };
 

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <memory>
+#include <set>
 #include <string>
 
 #include "engine/base/AtEnd.h"
 #include "engine/base/Event.h"
 #include "engine/base/WhileAlive.h"
-#include "shell/locks/Holders.h"
 
 namespace quillora::shell {
 
@@ -19,22 +18,19 @@ public:
 
     /// Shut until the answer goes; each hold counts for itself.
     [[nodiscard]] engine::AtEnd Hold() {
-        const auto requester = std::make_shared<char>();  // an identity of its own
-        Lock(requester.get());
-        return engine::AtEnd(engine::whileAlive(this, [this, requester] { Unlock(requester.get()); }));
+        const int hold = ++_lastHold;
+        _holds.insert(hold);
+        if (_holds.size() == 1) OnLock();
+        return engine::AtEnd(engine::whileAlive(this, [this, hold] {
+            if (_holds.erase(hold) && _holds.empty()) OnUnlock();
+        }));
     }
-    void Lock(Holder requester) {
-        if (_lockers.Add(requester)) OnLock();
-    }
-    void Unlock(Holder requester) {
-        if (_lockers.Remove(requester)) OnUnlock();
-    }
-    /// Raises `OnUnlock` also when nobody held it.
+    /// Drops all holds. Raises `OnUnlock` also when there was none.
     void Clear() {
-        _lockers.Clear();
+        _holds.clear();
         OnUnlock();
     }
-    bool IsLocked() const { return _lockers.Any(); }
+    bool IsLocked() const { return !_holds.empty(); }
     const std::string& Name() const { return _name; }
 
     engine::Event<> OnLock;    ///< the first has come
@@ -42,7 +38,8 @@ public:
 
 private:
     std::string _name;
-    Holders _lockers;
+    std::set<int> _holds;
+    int _lastHold = 0;
 };
 
 }  // namespace quillora::shell

@@ -135,10 +135,10 @@ TEST_F(ZoomTest, ZoomWaitsForTheEndOfTheTutorialAndOfTheTurn) {
     DoubleTap(Slot(4, 5));
     EXPECT_EQ(Zoom(), 1);
     program.saves->TutorialProgress.SetTutorialCompleted(true);
-    board.GameStateMonitor.MakeUnstable(this);
+    auto unstable = board.GameStateMonitor.Hold();
     DoubleTap(Slot(4, 5));
     EXPECT_EQ(Zoom(), 1);
-    board.GameStateMonitor.RevertToStable(this);
+    unstable.end();
     DoubleTap(Slot(4, 5));
     EXPECT_GT(Zoom(), 1);
 }

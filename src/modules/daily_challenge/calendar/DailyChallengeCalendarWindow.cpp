@@ -135,19 +135,25 @@ void Window::HideLogic(Action onComplete) {
 // ---- Star and cups
 
 engine::Routine Window::ShowWhatWasWon(DateTime completedDay, Action onComplete) {
+    // A routine of its own: whatever goes wrong in it, the player gets the window.
+    _handingOver = start(HandOverStarAndCups(completedDay, onComplete));
+    co_await _handingOver;
+
+    Calendar().MonthIndicesForAnimation.clear();
+    _isLevelCompleted = false;
+    UpdateFlares(false);
+    if (onComplete) onComplete();
+    ResumeInput();
+    Controller().EnableAutorotation();
+}
+
+engine::Routine Window::HandOverStarAndCups(DateTime completedDay, Action onComplete) {
     if (_isLevelCompleted) FlyStar(completedDay);
     co_await engine::until([this] { return !_starFlight->IsPlaying(); });
     co_await engine::endOfFrame();
 
     const std::vector<int> months = Calendar().MonthIndicesForAnimation;
     for (const int index : months | std::views::reverse) co_await HandOverCup(index, onComplete);
-    Calendar().MonthIndicesForAnimation.clear();
-
-    _isLevelCompleted = false;
-    UpdateFlares(false);
-    if (onComplete) onComplete();
-    ResumeInput();
-    Controller().EnableAutorotation();
 }
 
 void Window::FlyStar(DateTime day) {
@@ -207,6 +213,7 @@ void Window::OpenCupWindow(DateTime month, const Page::Corners& cupCorners) {
 void Window::EndCelebration() {
     if (_celebration.isRunning()) Controller().EnableAutorotation();
     _celebration.stop();
+    _handingOver.stop();
     _starFlight->Finish();
     _isLevelCompleted = false;
     if (const auto page = std::exchange(_celebratedPage, nullptr)) page->EnableCupAfterCupAnimation();

@@ -46,6 +46,7 @@ private:
     void UpdateFlares(bool immediate);
 
     engine::Routine ShowWhatWasWon(core::DateTime completedDay, Action onComplete);
+    engine::Routine HandOverStarAndCups(core::DateTime completedDay, Action onComplete);
     void FlyStar(core::DateTime day);
     engine::Routine HandOverCup(int monthIndex, Action onComplete);
     void OpenCupWindow(core::DateTime month, const Page::Corners& cupCorners);
@@ -76,7 +77,7 @@ private:
     engine::Ref<Page> _celebratedPage;
     std::set<DailyChallengeToastType> _allowedToasts;  ///< each kind once in a showing
     std::optional<core::DateTime> _pendingToastMonth;
-    engine::RoutineHandle _celebration, _afterSubscribe;
+    engine::RoutineHandle _celebration, _handingOver, _afterSubscribe;
     engine::Animation _fade{this};
 
     REFLECT(DailyChallengeCalendarWindow, (ui::AbstractWindowViewController), _pager, _backdrop, _playButton,

@@ -5,11 +5,11 @@
 
 namespace quillora::board {
 
-/// Makes the panel's buttons deaf while anyone holds the lock.
+/// The panel's buttons are deaf while anyone holds them.
 class GameWindowButtonsContainer : public engine::Component {
 public:
-    void LockButtons(shell::Holder requester) { _locker.Lock(requester); }
-    void UnlockButtons(shell::Holder requester) { _locker.Unlock(requester); }
+    /// Until the answer goes.
+    [[nodiscard]] engine::AtEnd Hold() { return _locker.Hold(); }
     bool IsLocked() const { return _locker.IsLocked(); }
 
 protected:

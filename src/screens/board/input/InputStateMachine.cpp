@@ -7,12 +7,12 @@
 namespace quillora::board {
 
 void InputStateBase::LockButtons() {
-    _dependencies.ButtonsContainer->LockButtons(this);
+    _buttons = _dependencies.ButtonsContainer->Hold();
 }
 
 void InputStateBase::Exit() {
     _subscriptions.end();
-    _dependencies.ButtonsContainer->UnlockButtons(this);
+    _buttons.end();
 }
 
 template <class... States>

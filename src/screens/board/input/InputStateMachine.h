@@ -4,6 +4,7 @@
 #include <memory>
 #include <typeindex>
 
+#include "engine/base/AtEnd.h"
 #include "engine/base/Subscriptions.h"
 #include "engine/motion/Motion.h"
 
@@ -23,11 +24,15 @@ public:
     virtual void Exit();
 
 protected:
+    /// Until the state is left.
     void LockButtons();
 
     InputStateMachine& _stateMachine;
     BoardDependencies& _dependencies;
     engine::Subscriptions _subscriptions;
+
+private:
+    engine::AtEnd _buttons;
 };
 
 /// Keeps apart what a finger can do on the board: drag a tile, take one back, zoom the grid or pan it. The states are

@@ -61,11 +61,11 @@ Routine DeckBonusAnimationCommand::Execute() const {
         std::ranges::all_of(_results, [](const MoveResult& result) { return result.TotalScore() > 0; });
     if (!isEarned) co_return;
     // A copy of the command, as the animation may outlive this one.
-    std::function<void()> addBonus = [command = *this, bonus = setup.LetterHandSize] {
+    std::function<void()> addBonus = [command = *this, bonus] {
         if (command._dependencies) command.AddScoreForPlayerAnimated(PlayerType::User, bonus);
     };
-    Routine bonus = _dependencies->Animations->DeckBonusAnimation().ShowDeckBonusAnimations(std::move(addBonus));
-    co_await std::move(bonus);
+    Routine shown = _dependencies->Animations->DeckBonusAnimation().ShowDeckBonusAnimations(bonus, std::move(addBonus));
+    co_await std::move(shown);
 }
 
 Routine UserSeparatedLettersMoveAnimationCommand::Execute() const {

@@ -1,6 +1,7 @@
 #include "screens/board/moves/OpponentView.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/base/AtEnd.h"
 #include "engine/motion/Tween.h"
 #include "shell/services/SoundManager.h"
 #include "ui/kit/DesignConstants.h"
@@ -53,6 +54,14 @@ Routine OpponentView::ProcessMoveCoroutine(std::vector<OpponentMoveAnimationData
                                            std::function<void()> onHideStart) {
     std::vector<Ref<OpponentLetterView>> letters;
     std::vector<RoutineHandle> running;
+    const AtEnd putAway([&] {
+        if (!object().activeInHierarchy()) return;  // the screen is going
+        for (RoutineHandle& flight : running) flight.stop();
+        for (const auto& letter : letters) {
+            letter->Clear();
+            _opponentLettersPool->Release(*letter);
+        }
+    });
     for (std::size_t i = 0; i < moves.size(); ++i) {
         letters.emplace_back(&_opponentLettersPool->Get(_lettersContainer->object(), false));
         running.push_back(start(StartMoveWithDelay(i * FlightSeconds, letters.back(), moves[i])));
@@ -64,7 +73,6 @@ Routine OpponentView::ProcessMoveCoroutine(std::vector<OpponentMoveAnimationData
     for (const auto& letter : letters) running.push_back(start(letter->PlayHide()));
     if (onHideStart) onHideStart();
     for (const RoutineHandle& hiding : running) co_await hiding;
-    for (const auto& letter : letters) _opponentLettersPool->Release(*letter);
 }
 
 Routine OpponentView::StartMoveWithDelay(float delay, Ref<OpponentLetterView> view,

@@ -113,10 +113,10 @@ void DraggableLetter::PlaceInSlot(LetterSlot& slot, bool animated) {
     SetRect(_cellSlotContainer,
             _dependencies->GameInstance->GameScreenLayoutData->GetCellRectOnGrid(slot.GridPosition()), CenterPivot);
     if (animated) {
-        _dragHandler.DisableDrag(&_moveHolder);
+        _moving = _dragHandler.Hold();
         _animations.AnimatePlacementIntoSlot(*_cellSlotContainer, [this] {
             RestIn(*_cellSlotContainer);
-            _dragHandler.EnableDrag(&_moveHolder);
+            _moving.end();
         });
     } else {
         RestIn(*_cellSlotContainer);
@@ -151,19 +151,19 @@ void DraggableLetter::FadeHome() {
         _canvasGroup->setAlpha(0);
         _isShown = false;
         RestIn(*_handContainer);
-        _dragHandler.EnableDrag(&_fadeHolder);
+        _fading.end();
     });
-    _dragHandler.DisableDrag(&_fadeHolder);  // after a fade before this one has let go
+    _fading = _dragHandler.Hold();  // after a fade before this one has let go
 }
 
 void DraggableLetter::FlyHome(bool fromSlot) {
-    _dragHandler.DisableDrag(&_moveHolder);
+    _moving = _dragHandler.Hold();
     SetSortingActive(true);
     MoveToParentWithoutPositionChange(*_dragContainer);
     if (fromSlot) SetScaleOfGrid();
     _animations.MoveToHandWithFly(CurrentAlpha(), [this] {
         RestIn(*_handContainer);
-        _dragHandler.EnableDrag(&_moveHolder);
+        _moving.end();
     });
 }
 
@@ -176,7 +176,7 @@ void DraggableLetter::RestIn(engine::RectTransform& container) {
 
 void DraggableLetter::StopMoving() {
     _animations.StopMoving();
-    _dragHandler.EnableDrag(&_moveHolder);
+    _moving.end();
 }
 
 void DraggableLetter::ClearCurrentSlot() {

@@ -125,7 +125,7 @@ private:
     int _deckIndex = 0;
     char16_t _letter = 0;
     bool _isShown = false, _isInteractable = false, _isTutorialLayer = false, _isSortingActive = false;
-    const char _moveHolder = 0, _fadeHolder = 0;  // of the drag lock
+    engine::AtEnd _moving, _fading;  // no finger takes it meanwhile
 
     REFLECT(DraggableLetter, (engine::Component), _sortingComponent, _canvasGroup, _handContainer, _dragContainer,
             _cellSlotContainer, _letterText, _eventListener)

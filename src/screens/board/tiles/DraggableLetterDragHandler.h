@@ -25,9 +25,8 @@ public:
     /// The running drag began in the hand, not in a cell.
     bool StartedDraggingFromDeck() const { return _startedDraggingFromDeck; }
 
-    /// Fingers pass through the tile while anyone holds the lock.
-    void DisableDrag(shell::Holder requester) { _dragLocker.Lock(requester); }
-    void EnableDrag(shell::Holder requester) { _dragLocker.Unlock(requester); }
+    /// Fingers pass through the tile until the answer goes.
+    [[nodiscard]] engine::AtEnd Hold() { return _dragLocker.Hold(); }
     void ClearDragLock() { _dragLocker.Clear(); }
     bool IsLocked() const { return _dragLocker.IsLocked(); }
 

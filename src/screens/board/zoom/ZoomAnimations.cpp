@@ -59,11 +59,11 @@ Sequence ZoomAnimations::ZoomTo(Rect rect, float zoom, float scaleDuration) {
 }
 
 void ZoomAnimations::Play(Motion motion, Action onComplete, Action onCutShort) {
-    _blocker->DisableZoom(this);
+    _lock = _blocker->Hold();
     _animationSequence.play(
         sequence().append(std::move(motion)).onCompleted([this, onComplete = std::move(onComplete)] {
             _onCutShort = nullptr;
-            _blocker->EnableZoom(this);
+            _lock.end();
             if (onComplete) onComplete();
         }));
     if (const Action before = std::exchange(_onCutShort, std::move(onCutShort))) before();

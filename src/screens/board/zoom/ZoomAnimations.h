@@ -39,6 +39,7 @@ private:
     ContentWrapper* _contentWrapper = nullptr;
     engine::Animation _animationSequence{this};
     Action _onCutShort;
+    engine::AtEnd _lock;
 
     REFLECT(ZoomAnimations, (engine::Component), _borderTransform, _maskTransform, _zoomMaskShadow)
 };

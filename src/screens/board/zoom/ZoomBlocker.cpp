@@ -6,8 +6,8 @@ namespace quillora::board {
 
 void ZoomBlocker::Initialize(game::SaveDataManager& saveDataManager) {
     if (saveDataManager.TutorialProgress.IsTutorialCompleted()) return;
-    DisableZoom(this);
-    _untilTaught = {saveDataManager.TutorialProgress.OnTutorialCompleted.subscribe([this] { EnableZoom(this); })};
+    _untilTaught = Hold();
+    _teaching = {saveDataManager.TutorialProgress.OnTutorialCompleted.subscribe([this] { _untilTaught.end(); })};
 }
 
 }  // namespace quillora::board

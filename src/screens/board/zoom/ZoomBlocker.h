@@ -9,19 +9,20 @@ class SaveDataManager;
 
 namespace quillora::board {
 
-/// Keeps the grid from being zoomed and panned while anyone holds its lock.
+/// Keeps the grid from being zoomed and panned while anyone holds it.
 class ZoomBlocker {
 public:
-    /// Holds the lock itself until the first game has been taught.
+    /// Holds it itself until the first game has been taught.
     void Initialize(game::SaveDataManager& saveDataManager);
 
-    void DisableZoom(shell::Holder requester) { _locker.Lock(requester); }
-    void EnableZoom(shell::Holder requester) { _locker.Unlock(requester); }
+    /// Until the answer goes.
+    [[nodiscard]] engine::AtEnd Hold() { return _locker.Hold(); }
     bool IsLocked() const { return _locker.IsLocked(); }
 
 private:
     shell::Locker _locker{"ZoomBehaviour"};
-    engine::Subscriptions _untilTaught;
+    engine::AtEnd _untilTaught;
+    engine::Subscriptions _teaching;
 };
 
 }  // namespace quillora::board

@@ -1,11 +1,11 @@
 #include "screens/session/ads/GsInterBehaviour.h"
 
+#include "engine/motion/Answer.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/ShowInterstitialCommand.h"
 #include "screens/board/moves/GameInstanceAnimations.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/ads/GsInterAnimator.h"
-#include "screens/session/animations/Completion.h"
 #include "shell/Constants.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "shell/config/ConfigController.h"
@@ -48,34 +48,38 @@ bool GsInterBehaviour::IsInterstitialReady() const {
 
 engine::Routine GsInterBehaviour::TryShowGsInter(int cellsLeftOnMoveStart) {
     if (!GetNeedToShowGsInter(cellsLeftOnMoveStart)) co_return;
-    const bool isShowing = IsInterstitialReady();
-    if (isShowing) co_await PlayGsInterAnimationStart();
+    if (!IsInterstitialReady()) co_return ShowInterstitial(nullptr);  // the attempt is reported
 
-    // Also when none is ready: the attempt is reported.
-    const Completion advertisement;
-    const auto countAnew = [self = engine::Ref(this)](platform::AdState state) {
-        if (self && state == platform::AdState::closed) self->_gsInterTimer = 0;
-    };
-    game::ShowInterstitialCommand::ShowInterstitial(Placement, advertisement.Callback(), countAnew);
-    co_await advertisement.Wait();
+    const auto banner = _dependencies->AdsManager->KeepBannerAway();
+    const engine::AtEnd panels([this] {  // they come back whatever happens
+        if (object().activeInHierarchy()) Animator().PlayEndGsInter().complete();
+    });
+    co_await PlayGsInterAnimationStart();
+    const engine::Answer<> advertisement;
+    ShowInterstitial(advertisement.callback());
+    co_await advertisement.wait();
+    co_await PlayGsInterAnimationEnding();
+}
 
-    if (isShowing) co_await PlayGsInterAnimationEnding();
+void GsInterBehaviour::ShowInterstitial(std::function<void()> onOver) {
+    const auto countAnew = engine::whileAlive(this, [this](platform::AdState state) {
+        if (state == platform::AdState::closed) _gsInterTimer = 0;
+    });
+    game::ShowInterstitialCommand::ShowInterstitial(Placement, std::move(onOver), countAnew);
 }
 
 engine::Routine GsInterBehaviour::PlayGsInterAnimationStart() {
-    _dependencies->AdsManager->HideBanner(&Animator());
     _dependencies->DudurazarAnalytics->SendGameMessage("ads_emotion", _dependencies->GameInstance.get());
-    const Completion emoji;
-    ShowEmojiAnimation(emoji.Callback(), EmojiAnimations::Any, EmojiAnimations::Any);
+    const engine::Answer<> emoji;
+    ShowEmojiAnimation(emoji.callback(), EmojiAnimations::Any, EmojiAnimations::Any);
     const engine::Playing panels = Animator().PlayStartGsInter();
     co_await panels;
-    co_await emoji.Wait();
+    co_await emoji.wait();
 }
 
 engine::Routine GsInterBehaviour::PlayGsInterAnimationEnding() {
     const engine::Playing panels = Animator().PlayEndGsInter();
     co_await panels;
-    _dependencies->AdsManager->ShowBanner(&Animator());
 }
 
 void GsInterBehaviour::ShowEmojiAnimation(std::function<void()> callback, int emojiType, int textIndex) {

@@ -27,6 +27,7 @@ public:
     bool IsEmojiAnimationPlaying() const { return _emojiAnimations && _emojiAnimations->IsAnimationPlaying(); }
 
 private:
+    void ShowInterstitial(std::function<void()> onOver);
     GsInterAnimator& Animator() const;
 
     engine::LazyRef<engine::Template> _emojiAnimationsTemplate;       ///< may be missing

@@ -1,10 +1,10 @@
 #include "screens/session/game_end/WinScreenView.h"
 
+#include "engine/motion/Answer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/LayoutGroup.h"
 #include "game/flow/GameModules.h"
 #include "game/flow/ShowInterstitialCommand.h"
-#include "screens/session/animations/Completion.h"
 #include "shell/Constants.h"
 #include "ui/kit/DesignConstants.h"
 #include "ui/kit/Services.h"
@@ -131,10 +131,10 @@ Routine WinScreenView::ShowInterstitial() {
     // Nobody who has just sat through an advertisement is asked for a rating.
     const auto rateUs = kit::FindService<widgets::RateUsController>();
     if (rateUs && rateUs->IsInitialized() && rateUs->Controller()->NeedShowRateUs().Result) co_return;
-    const Completion advertisement;
+    const engine::Answer<> advertisement;
     game::ShowInterstitialCommand::ShowInterstitial(shell::Constants::AdsPlacements::GameOver,
-                                                    advertisement.Callback());
-    co_await advertisement.Wait();
+                                                    advertisement.callback());
+    co_await advertisement.wait();
 }
 
 engine::Sequence WinScreenView::Entrance() const {

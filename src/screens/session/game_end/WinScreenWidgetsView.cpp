@@ -1,8 +1,8 @@
 #include "screens/session/game_end/WinScreenWidgetsView.h"
 
+#include "engine/motion/Answer.h"
 #include "engine/ui/Layout.h"
 #include "game/model/analytics/GameHandledException.h"
-#include "screens/session/animations/Completion.h"
 
 namespace quillora::session {
 
@@ -52,10 +52,10 @@ engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation() {
         const auto isShown = [&] { return widget && widget->object().active(); };
         if (_areHidden) co_await engine::until([this] { return !_areHidden; });
         if (!isShown() || !widget->HasAnimation()) continue;
-        const Completion animation;
-        widget->LaunchAnimation(animation.Callback());
+        const engine::Answer<> animation;
+        widget->LaunchAnimation(animation.callback());
         // A widget that is hidden meanwhile may never call.
-        co_await engine::until([&] { return animation.HasCome() || !isShown(); });
+        co_await engine::until([&] { return animation.hasCome() || !isShown(); });
     }
 }
 

@@ -11,6 +11,7 @@
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/ads/EarnReward.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/tutorial/TutorialViewController.h"
 #include "shell/services/SoundManager.h"
 #include "shell/services/VibrationManager.h"
@@ -43,7 +44,10 @@ void HintsBehaviour::Subscribe() {
                 if (!dragged.DragHandler().IsDragging()) UpdateHighlight();
             }));
     }
-    UpdateHighlight();  // tiles may have gone home meanwhile
+    _subscriptions.add(_dependencies->GameStateMonitor.OnStateChanged.subscribe(this, [this](bool) {
+        UpdateHighlight();  // the swap popup has sent the tiles home
+    }));
+    UpdateHighlight();
 }
 
 void HintsBehaviour::SetButtonsActive(bool value) {
@@ -60,7 +64,7 @@ void HintsBehaviour::ResetHints() {
 void HintsBehaviour::OnHintButtonClick() {
     const game::HintData& hints = _dependencies->GameInstance->Hints;
     if (_dependencies->InputController->AreMultipleTouchesRegistered() || _dependencies->IsAdShowing() ||
-        _hintCoroutine.isRunning() || hints.IsHintActive)
+        _hintCoroutine.isRunning() || hints.IsHintActive || _dependencies->SwapBehaviour->IsSwapPopupShown())
         return;
     _dependencies->SoundManager->PlayButtonSwitch();
     _dependencies->VibrationManager->Vibrate(shell::VibrationType::Selection);
@@ -71,11 +75,8 @@ void HintsBehaviour::OnHintButtonClick() {
 }
 
 void HintsBehaviour::SpendHint() {
-    _counterTextChangeLocker.Lock(this);
-    engine::sequence()
-        .wait(ActivationAnimationDuration)
-        .call([this] { _counterTextChangeLocker.Unlock(this); })
-        .play(this);
+    _counterHold = _counterTextChangeLocker.Hold();
+    _counterFade.play(engine::sequence().wait(ActivationAnimationDuration).call([this] { _counterHold.end(); }));
     game::HintData& hints = _dependencies->GameInstance->Hints;
     hints.HintsLeft = hints.HintsLeft - 1;
     ApplyHint();
@@ -83,15 +84,13 @@ void HintsBehaviour::SpendHint() {
 
 engine::Routine HintsBehaviour::EarnHint() {
     const game::GameInstance* game = _dependencies->GameInstance.get();
-    _dependencies->GameStateMonitor.MakeUnstable(&game->Hints);
+    const auto stability = _dependencies->GameStateMonitor.Hold();
     _dependencies->DudurazarAnalytics->SendHintNeeded(game);
     bool isEarned = false;
     co_await EarnReward(_dependencies, "game_hint", &isEarned);
-    if (isEarned) {
-        ApplyHint();
-        _dependencies->DudurazarAnalytics->SendHintAdd("ad", game);
-    }
-    _dependencies->GameStateMonitor.RevertToStable(&game->Hints);
+    if (!isEarned) co_return;
+    ApplyHint();
+    _dependencies->DudurazarAnalytics->SendHintAdd("ad", game);
 }
 
 void HintsBehaviour::ApplyHint() {
@@ -111,7 +110,7 @@ void HintsBehaviour::ApplyHint() {
 }
 
 void HintsBehaviour::UpdateHighlight() {
-    if (!_dependencies->GameInstance->Hints.IsHintActive) return;
+    if (!_dependencies->GameInstance->Hints.IsHintActive || _dependencies->SwapBehaviour->IsSwapPopupShown()) return;
     std::u16string inHand;
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
         if (tile->GetLetter() && !tile->CurrentSlot() && !tile->DragHandler().IsDragging()) inHand += tile->GetLetter();

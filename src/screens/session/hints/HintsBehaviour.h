@@ -45,7 +45,8 @@ private:
     engine::Ref<GameInstanceDependencies> _dependencies;
     shell::Locker _counterTextChangeLocker{"_counterTextChangeLocker"};
     engine::Subscriptions _subscriptions;
-    engine::Animation _updateVisual{this};
+    engine::AtEnd _counterHold;
+    engine::Animation _updateVisual{this}, _counterFade{this};
     engine::RoutineHandle _hintCoroutine;
 
     REFLECT(HintsBehaviour, (engine::Component), _hintButton, _hintButtonActiveVisual, _hintButtonInactiveVisual,

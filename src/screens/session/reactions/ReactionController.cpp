@@ -3,12 +3,12 @@
 #include "core/screen/ScreenUtils.h"
 #include "engine/app/Application.h"
 #include "engine/app/Clock.h"
+#include "engine/motion/Answer.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game_data/profile/UserProfileManager.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/ads/GsInterBehaviour.h"
-#include "screens/session/animations/Completion.h"
 
 namespace quillora::session {
 
@@ -78,9 +78,9 @@ Routine ReactionController::ShowChosen(bool isItsMoment, float delay) {
 // ---- Showing
 
 Routine ReactionController::ShowReactionRoutine(ReactionType type, std::function<void()> callback) {
-    const Completion reaction;
-    ShowReaction(type, reaction.Callback());
-    co_await reaction.Wait();
+    const engine::Answer<> reaction;
+    ShowReaction(type, reaction.callback());
+    co_await reaction.wait();
     if (callback) callback();
 }
 

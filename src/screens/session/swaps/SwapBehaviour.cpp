@@ -1,5 +1,6 @@
 #include "screens/session/swaps/SwapBehaviour.h"
 
+#include "engine/motion/Answer.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/board/input/InputController.h"
 #include "screens/board/styles/GameWindowStyleController.h"
@@ -51,10 +52,6 @@ void SwapBehaviour::Initialize(GameInstanceDependencies& dependencies) {
 
 void SwapBehaviour::Subscribe() {
     _click = {_swapButton->onClick.subscribe(this, &SwapBehaviour::OnSwapButtonClick)};
-    if (!_isSwapPopupShown) return;
-    // Back from another window, the screen has taken up all its listeners again.
-    _dependencies->HintsBehaviour->Unsubscribe();
-    _swapPopup->SwallowBackKey();
 }
 
 void SwapBehaviour::SetButtonsActive(bool value) {
@@ -82,26 +79,22 @@ void SwapBehaviour::OnSwapButtonClick() {
 }
 
 engine::Routine SwapBehaviour::EarnSwap() {
-    const game::SwapData* holder = &_dependencies->GameInstance->Swaps;
-    _dependencies->GameStateMonitor.MakeUnstable(holder);
+    const auto stability = _dependencies->GameStateMonitor.Hold();
     bool isEarned = false;
     co_await EarnReward(_dependencies, RewardKey, &isEarned);
     if (isEarned) {
         SwapsLeft() = SwapsLeft() + 1;
         _dependencies->GameInstanceSaver->Save();
     }
-    _dependencies->GameStateMonitor.RevertToStable(holder);
     if (SwapsLeft() > 0) ShowPopup();
 }
 
 void SwapBehaviour::ShowPopup() {
     _dependencies->ZoomBehaviour->ResetZoom(true);
-    _isSwapPopupShown = true;
-    _dependencies->HintsBehaviour->Unsubscribe();
     SwapPopupView& popup = _swapPopup.GetFrom(_swapPopupPrefab.Data().load(), *_popupContainer,
                                               [this](SwapPopupView& made) { SetUpPopup(made); });
     popup.Show(HandLetters(), AreSwapsCounted());
-    _dependencies->GameStateMonitor.MakeUnstable(&popup);
+    _whilePopupShown = _dependencies->GameStateMonitor.Hold();
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
         tile->ReturnToHandContainer(HandReturnAnimationType::Fly);
 }
@@ -119,20 +112,16 @@ void SwapBehaviour::SetUpPopup(SwapPopupView& popup) {
 }
 
 void SwapBehaviour::HidePopup() {
-    if (!std::exchange(_isSwapPopupShown, false)) return;
+    if (!IsSwapPopupShown()) return;
+    _whilePopupShown.end();
     _swapPopup->Hide();
-    // The popup gives the back key its old meaning, which it must not have while the swap is being shown.
-    if (!_isActive) _dependencies->GameInstanceBehaviour->SetBackButtonsActive(false);
-    _dependencies->GameStateMonitor.RevertToStable(SwapPopup().get());
-    _dependencies->HintsBehaviour->Subscribe();
 }
 
 engine::Routine SwapBehaviour::ProcessSwap(std::vector<int> indexes, bool isPass) {
-    _dependencies->GameStateMonitor.MakeUnstable(this);
+    const auto stability = _dependencies->GameStateMonitor.Hold();
     _swapPopup->SetSwapInProgress(true);
+    const engine::AtEnd progress([this] { _swapPopup->SetSwapInProgress(false); });
     co_await Swap(indexes, isPass);
-    _swapPopup->SetSwapInProgress(false);
-    _dependencies->GameStateMonitor.RevertToStable(this);
 }
 
 engine::Routine SwapBehaviour::Swap(std::vector<int> indexes, bool isPass) {
@@ -158,7 +147,7 @@ engine::Routine SwapBehaviour::Swap(std::vector<int> indexes, bool isPass) {
     CountSwap(command.BackupLetters(), isPass);
     _dependencies->GameInstanceSaver->Save();
     co_await ShowSwap(indexes);
-    if (isPass) _dependencies->Start(_dependencies->GameplayController().ProcessUserMoveCoroutine());
+    if (isPass) _dependencies->GameplayController().ProcessUserMove();
 }
 
 engine::Routine SwapBehaviour::Pay(bool isPass, bool* isPaid) {
@@ -174,16 +163,14 @@ engine::Routine SwapBehaviour::Pay(bool isPass, bool* isPaid) {
 
 engine::Routine SwapBehaviour::ConfirmWithServer(bool* isConfirmed) {
     using Answer = IMultiplayerManager::SwapAnswer;
-    // Shared, as the answer may come after the screen has gone.
-    const auto answer = std::make_shared<std::optional<Answer>>();
+    const engine::Answer<Answer> answer;
     const game::GameInstance& game = *_dependencies->GameInstance;
     if (GameInstanceInternetChecker::HasInternet())
-        _dependencies->MultiplayerManager->RequestGameSwap(game.Setup.RoomId, game.Setup.SessionId,
-                                                           game.LetterHands[PlayerType::User].Letters(),
-                                                           [answer](Answer given) { *answer = given; });
+        _dependencies->MultiplayerManager->RequestGameSwap(
+            game.Setup.RoomId, game.Setup.SessionId, game.LetterHands[PlayerType::User].Letters(), answer.callback());
     else
-        *answer = Answer::Unreachable;
-    co_await engine::until([&answer] { return answer->has_value(); });
+        answer.callback()(Answer::Unreachable);
+    co_await answer.wait();
 
     *isConfirmed = *answer == Answer::Accepted;
     if (*answer == Answer::Unreachable) _dependencies->ToastController->ShowToast(GameWindowToastType::NoInternet);
@@ -201,8 +188,7 @@ void SwapBehaviour::CountSwap(std::u16string_view lettersGone, bool isPass) {
 }
 
 engine::Routine SwapBehaviour::ShowSwap(std::vector<int> indexes) {
-    GameInstanceBehaviour& screen = *_dependencies->GameInstanceBehaviour;
-    screen.SetScreenButtonsActive(false);
+    const auto controls = _dependencies->GameInstanceBehaviour->HoldControls();
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters()) {
         tile->ReturnToHandContainer(HandReturnAnimationType::Immediate);
         // So that it appears anew, also when the same letter was drawn.
@@ -214,10 +200,9 @@ engine::Routine SwapBehaviour::ShowSwap(std::vector<int> indexes) {
     co_await engine::seconds(SoundDelay);
     _dependencies->SoundManager->PlayCheckerMove();
     co_await engine::seconds(NewLettersShown);
-    screen.UpdateSubmitButtonState();
+    _dependencies->GameInstanceBehaviour->UpdateSubmitButtonState();
     HidePopup();
     co_await engine::seconds(PopupGoing);
-    screen.SetScreenButtonsActive(true);
 }
 
 bool SwapBehaviour::AreSwapsCounted() const {

@@ -20,7 +20,7 @@ public:
     void SetButtonsActive(bool value);
 
     /// From its opening until it begins to hide.
-    bool IsSwapPopupShown() const { return _isSwapPopupShown; }
+    bool IsSwapPopupShown() const { return static_cast<bool>(_whilePopupShown); }
     /// None until it is first opened.
     const engine::Ref<SwapPopupView>& SwapPopup() const { return _swapPopup.Instance(); }
 
@@ -54,7 +54,8 @@ private:
     kit::LazyInstance<SwapPopupView> _swapPopup;
     engine::Subscriptions _click;
     engine::Animation _fade{this};
-    bool _isActive = false, _isSwapPopupShown = false;
+    bool _isActive = false;
+    engine::AtEnd _whilePopupShown;
 
     REFLECT(SwapBehaviour, (engine::Component), _swapButton, _buttonActiveVisual, _buttonInactiveVisual, _badge,
             _popupContainer, _swapPopupPrefab)

@@ -45,7 +45,7 @@ void SwapPopupLetterButton::SetSelected(bool isSelected) {
 
 void SwapPopupLetterButton::SetText(const std::string& text) {
     if (!std::exchange(_isSelected, false)) return _text->setText(text);
-    _interactableLocker.Lock(this);
+    _changing = _interactableLocker.Hold();
     _letterChange.play(engine::sequence()
                            .append(fade(_canvasGroup, GoneAlpha).over(HalfChangeDuration).ease(ShrinkCurve))
                            .join(scale(_scaleRectTransform, 0.f).over(HalfChangeDuration).ease(ShrinkCurve))
@@ -55,11 +55,11 @@ void SwapPopupLetterButton::SetText(const std::string& text) {
                            })
                            .append(fade(_canvasGroup, 1).over(HalfChangeDuration).ease(GrowCurve))
                            .join(scale(_scaleRectTransform, 1.f).over(HalfChangeDuration).ease(GrowCurve))
-                           .call([this] { _interactableLocker.Unlock(this); }));
+                           .call([this] { _changing.end(); }));
 }
 
-void SwapPopupLetterButton::SetInteractable(bool interactable, shell::Holder requester) {
-    interactable ? _interactableLocker.Unlock(requester) : _interactableLocker.Lock(requester);
+void SwapPopupLetterButton::SetInteractable(bool interactable) {
+    _deaf = interactable ? engine::AtEnd() : _interactableLocker.Hold();
 }
 
 void SwapPopupLetterButton::Reset() {

@@ -23,7 +23,7 @@ public:
     bool IsSelected() const { return _isSelected; }
     /// Moves it, and tells nobody.
     void SetSelected(bool isSelected);
-    void SetInteractable(bool interactable, shell::Holder requester);
+    void SetInteractable(bool interactable);
     /// Down, and free of all locks.
     void Reset();
 
@@ -51,6 +51,7 @@ private:
     bool _isSelected = false;
     bool _isDragCompleted = false;  // this press has toggled it already
     shell::Locker _interactableLocker{"SwapPopupLetterButtonInteractability"};
+    engine::AtEnd _changing, _deaf;
     engine::Animation _move{this}, _letterChange{this};
 
     REFLECT(SwapPopupLetterButton, (engine::Component), _scaleRectTransform, _slot, _canvasGroup, _text, _button,

@@ -38,7 +38,6 @@ void SwapPopupView::Initialize(GameInstanceDependencies& dependencies) {
 
 void SwapPopupView::Show(const std::vector<std::string>& letters, bool newSwapModeEnabled) {
     _isAnimating = true;
-    SwallowBackKey();
     _actionButtons->UpdateButtonsVisibility(newSwapModeEnabled);
     const auto texts = core::ProjectContext::GetInstance<localization::ILocalizationController>();
     _descriptionText->setText(
@@ -60,14 +59,9 @@ void SwapPopupView::Show(const std::vector<std::string>& letters, bool newSwapMo
 void SwapPopupView::Hide() {
     _isAnimating = true;
     Unsubscribe();
-    _backKey.Release();
     const float delay = SelectedIndexes().empty() ? 0 : LetterDropDuration;
     for (const auto& button : _letterButtons) button->Reset();
     _animator->PlayHide(delay, [this] { _isAnimating = false; });
-}
-
-void SwapPopupView::SwallowBackKey() {
-    _backKey.Take(*_dependencies->WindowsManager);
 }
 
 void SwapPopupView::SetLetters(const std::vector<std::string>& letters) {
@@ -134,7 +128,7 @@ void SwapPopupView::PlayClick() const {
 
 void SwapPopupView::UpdateButtons() {
     _actionButtons->UpdateButtonsState(CanSwap());
-    for (const auto& button : _letterButtons) button->SetInteractable(!_isSwapInProgress, this);
+    for (const auto& button : _letterButtons) button->SetInteractable(!_isSwapInProgress);
     _animator->AnimateButtons(CanSwap());
 }
 

@@ -7,7 +7,6 @@
 #include "screens/session/swaps/SwapPopupButtons.h"
 #include "screens/session/swaps/SwapPopupLayout.h"
 #include "screens/session/swaps/SwapPopupLetterButton.h"
-#include "ui/kit/BackKeyOverride.h"
 
 namespace quillora::session {
 
@@ -22,8 +21,6 @@ public:
     void Hide();
     /// It is coming or going.
     bool IsAnimating() const { return _isAnimating; }
-    /// `Show` does; again after another window has had the key.
-    void SwallowBackKey();
 
     /// The chosen ones change before the player's eyes.
     void SetLetters(const std::vector<std::string>& letters);

@@ -36,13 +36,11 @@ void BaseGameplayController::Unsubscribe() {
 void BaseGameplayController::OnSubmitButtonClick() {
     if (_dependencies->InputController->AreMultipleTouchesRegistered()) return;
     if (!IsUserMoves()) _dependencies->SoundManager->PlayButtonClick();
-    _dependencies->Start(ProcessUserMoveCoroutine());
+    ProcessUserMove();
 }
 
-engine::Routine BaseGameplayController::ProcessMoveCoroutine(engine::Routine routine) {
-    _isMoveInProgress = true;
-    co_await std::move(routine);
-    _isMoveInProgress = false;
+void BaseGameplayController::ProcessUserMove() {
+    _move = _dependencies->Start(UserMoveCoroutineInternal());
 }
 
 std::vector<game::LetterMove> BaseGameplayController::GetUserMovesFromCurrentState() const {

@@ -18,11 +18,11 @@ public:
     void Dispose() { DisposeInternal(); }
 
     /// From the press to the end of the last animation that it has set off.
-    bool IsMoveInProgress() const { return _isMoveInProgress; }
+    bool IsMoveInProgress() const { return _move.isRunning(); }
     /// A tile lies on the grid.
     bool IsUserMoves() const { return !GetUserMovesFromCurrentState().empty(); }
     /// Plays the turn as the submit button does, but silently.
-    engine::Routine ProcessUserMoveCoroutine() { return ProcessMoveCoroutine(UserMoveCoroutineInternal()); }
+    void ProcessUserMove();
 
 protected:
     virtual engine::Routine UserMoveCoroutineInternal() = 0;
@@ -35,7 +35,6 @@ protected:
     GameInstanceDependencies& Dependencies() const { return *_dependencies; }
     GameInstanceMoveProcessor& MoveProcessor() { return *_moveProcessor; }
 
-    engine::Routine ProcessMoveCoroutine(engine::Routine routine);
     /// The tiles on the grid, in the order of the hand.
     std::vector<game::LetterMove> GetUserMovesFromCurrentState() const;
     /// By what the screen shows, which is behind the game while moves are being shown.
@@ -49,7 +48,7 @@ private:
     GameInstanceDependencies* _dependencies = nullptr;  // which own this
     std::optional<GameInstanceMoveProcessor> _moveProcessor;
     engine::Subscriptions _click;
-    bool _isMoveInProgress = false;
+    engine::RoutineHandle _move;
 };
 
 }  // namespace quillora::session

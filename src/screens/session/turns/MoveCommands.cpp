@@ -6,11 +6,31 @@ namespace quillora::session {
 
 using game::PlayerType;
 
+namespace {
+
+constexpr PlayerType Players[] = {PlayerType::User, PlayerType::Opponent};
+
+}  // namespace
+
+GameBackup::GameBackup(game::GameInstance& game)
+    : _game(game), _grid(game.Grid), _scores(game.Scores), _isHintActive(game.Hints.IsHintActive) {
+    for (const PlayerType player : Players) _letters[player] = game.LetterHands[player].Letters();
+}
+
+void GameBackup::Restore() const {
+    _game.Grid.FillFrom(_grid);
+    for (const PlayerType player : Players) {
+        _game.SetHandLetters(player, _letters[player]);
+        _game.SetScore(player, _scores[player]);
+    }
+    _game.Hints.IsHintActive = _isHintActive;
+}
+
 void SubmitUserMoveCommand::Execute() {
     if (std::exchange(_isExecuted, true)) return;
     game::GameInstance& game = *_dependencies.GameInstance;
     game::LetterHandData& hand = game.LetterHands[PlayerType::User];
-    _beforeSubmit = Snapshot{game.Grid, hand.Letters(), game.GetScore(PlayerType::User)};
+    _beforeSubmit.emplace(game);
 
     _result = game.SubmitLetterOnGrid(_userMove);
     const int total = GetTotalScore(_result, game);
@@ -21,12 +41,8 @@ void SubmitUserMoveCommand::Execute() {
 }
 
 void SubmitUserMoveCommand::Cancel() {
-    const auto before = std::exchange(_beforeSubmit, std::nullopt);
-    if (!before) return;
-    game::GameInstance& game = *_dependencies.GameInstance;
-    game.Grid.FillFrom(before->Grid);
-    game.SetHandLetters(PlayerType::User, before->Letters);
-    game.SetScore(PlayerType::User, before->Score);
+    if (_beforeSubmit) _beforeSubmit->Restore();
+    _beforeSubmit.reset();
 }
 
 void SubmitOpponentMoveCommand::Execute() {

@@ -6,7 +6,23 @@
 
 namespace quillora::session {
 
-// These change the game and neither the screen nor the saved file. Each runs once, and is undone once at most.
+// These change the game and neither the screen nor the saved file.
+
+/// The grid, the hands and the scores as they were when this was made, to go back to.
+class GameBackup {
+public:
+    explicit GameBackup(game::GameInstance& game);
+    void Restore() const;
+
+private:
+    game::GameInstance& _game;
+    const game::GridData _grid;
+    game::PerPlayer<std::u16string> _letters;
+    const game::PerPlayer<int> _scores;
+    const bool _isHintActive;
+};
+
+// Each of the rest runs once, and is undone once at most.
 
 /// Scores the player's letters, takes the right ones out of the hand and refills it.
 class SubmitUserMoveCommand {
@@ -20,16 +36,10 @@ public:
     const std::vector<game::MoveResult>& Result() const { return _result; }
 
 private:
-    struct Snapshot {
-        game::GridData Grid;
-        std::u16string Letters;
-        int Score;
-    };
-
     board::BoardDependencies& _dependencies;
     std::vector<game::LetterMove> _userMove;
     std::vector<game::MoveResult> _result;
-    std::optional<Snapshot> _beforeSubmit;
+    std::optional<GameBackup> _beforeSubmit;
     bool _isExecuted = false;
 };
 

@@ -1,5 +1,7 @@
 #include "screens/session/turns/SinglePlayerGameplayController.h"
 
+#include "game_data/games/GameInstanceSavers.h"
+#include "screens/board/grid/GridView.h"
 #include "screens/board/moves/GameInstanceAnimations.h"
 #include "screens/board/score/ScoreboardView.h"
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
@@ -18,10 +20,20 @@ void SinglePlayerGameplayController::OnGameStartedInternal() {
 }
 
 engine::Routine SinglePlayerGameplayController::ProcessUserAndBotMoves(bool ignoreUserMoveAnalytics) {
+    const auto stability = Dependencies().GameStateMonitor.Hold();
+    const auto controls = Dependencies().GameInstanceBehaviour->HoldControls();
+    const GameBackup before(*Dependencies().GameInstance);
+    try {
+        co_await MakeAndShowMoves(ignoreUserMoveAnalytics);
+    } catch (...) {
+        TakeBack(before);
+        throw;
+    }
+}
+
+engine::Routine SinglePlayerGameplayController::MakeAndShowMoves(bool ignoreUserMoveAnalytics) {
     const game::GameInstance& game = *Dependencies().GameInstance;
     board::GameInstanceAnimations& animations = *Dependencies().Animations;
-    Dependencies().GameStateMonitor.MakeUnstable(this);
-    Dependencies().GameInstanceBehaviour->SetScreenButtonsActive(false);
     const MoveResults userResults = MakeUserMove(ignoreUserMoveAnalytics);
     const int openedCellsLeft = game.OpenedCellsLeft();
     const MoveResults botResults = MoveProcessor().ProcessBotMove();
@@ -53,9 +65,29 @@ void SinglePlayerGameplayController::GiveTurnToUser() {
     Dependencies().ScoreboardView->HighlightPlayer(PlayerType::User);
     // The hand first: a lesson looks for its letters there.
     Dependencies().UserLetterHandBehaviour->UpdateUserHand(true);
-    if (!Dependencies().TutorialBehaviour.TryShowTutorial())
-        Dependencies().GameInstanceBehaviour->SetScreenButtonsActive(true);
-    Dependencies().GameStateMonitor.RevertToStable(this);
+    Dependencies().TutorialBehaviour.TryShowTutorial();
+}
+
+void SinglePlayerGameplayController::TakeBack(const GameBackup& before) {
+    game::GameInstance& game = *Dependencies().GameInstance;
+    // Its end has been reported, and its save removed.
+    if (game.IsGameCompleted()) return Dependencies().InvokeWinScreen();
+
+    before.Restore();
+    game.LastMovePlayer = PlayerType::Opponent;
+    game.LastMove.clear();
+    Dependencies().GameInstanceSaver->Save();
+    // Each by itself: what has failed may be one of them.
+    engine::guarded([this] { Dependencies().GridView->UpdateCellStates(); });
+    engine::guarded([&] {
+        for (const auto player : {PlayerType::User, PlayerType::Opponent})
+            Dependencies().ScoreboardView->SetScore(player, game.GetScore(player), true);
+        Dependencies().ScoreboardView->HighlightPlayer(PlayerType::User);
+    });
+    engine::guarded([this] {
+        Dependencies().UserLetterHandBehaviour->ReturnAllLettersToHand(board::HandReturnAnimationType::Immediate);
+        Dependencies().UserLetterHandBehaviour->UpdateUserHand(false);
+    });
 }
 
 }  // namespace quillora::session

@@ -4,7 +4,10 @@
 
 namespace quillora::session {
 
+class GameBackup;
+
 /// Turns against the computer. Both moves are made and saved in the frame of the press; what follows only shows them.
+/// A turn that fails on the way gives its move back.
 class SinglePlayerGameplayController final : public BaseGameplayController {
 protected:
     engine::Routine UserMoveCoroutineInternal() override { return ProcessUserAndBotMoves(false); }
@@ -12,8 +15,10 @@ protected:
 
 private:
     engine::Routine ProcessUserAndBotMoves(bool ignoreUserMoveAnalytics);
+    engine::Routine MakeAndShowMoves(bool ignoreUserMoveAnalytics);
     MoveResults MakeUserMove(bool ignoreUserMoveAnalytics);
     void GiveTurnToUser();
+    void TakeBack(const GameBackup& before);
 };
 
 }  // namespace quillora::session

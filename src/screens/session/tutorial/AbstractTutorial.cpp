@@ -28,15 +28,20 @@ void AbstractTutorial::Init(GameInstanceDependencies& dependencies, ITutorialVis
 
 void AbstractTutorial::Show() {
     if (std::exchange(_isShown, true)) return;
-    _dependencies->ZoomBehaviour->Blocker().DisableZoom(this);
+    _zoom = _dependencies->ZoomBehaviour->Blocker().Hold();
     ShowInternal();
 }
 
 void AbstractTutorial::Hide() {
     if (!std::exchange(_isShown, false)) return;
-    _dependencies->ZoomBehaviour->Blocker().EnableZoom(this);
-    ScreenLocker.Unlock(this);
+    _zoom.end();
     HideInternal();
+}
+
+engine::AtEnd AbstractTutorial::HideAtEnd() {
+    return engine::AtEnd([this] {
+        if (object().activeInHierarchy()) Hide();  // else the screen is going
+    });
 }
 
 const board::GameScreenLayoutData& AbstractTutorial::Layout() const {
@@ -58,9 +63,10 @@ engine::Routine AbstractTutorial::WaitForPlayerMove(bool hideTooltipOnTouch, Til
     const auto isPlaced = [&] {
         return std::ranges::any_of(lettersToMove, [](const auto& tile) { return tile->CurrentSlot(); });
     };
-    ScreenLocker.Lock(this);
-    co_await engine::seconds(DeafSeconds);
-    ScreenLocker.Unlock(this);
+    {
+        const auto deaf = ScreenLocker.Hold();
+        co_await engine::seconds(DeafSeconds);
+    }
     co_await engine::until([&] { return _dependencies->InputController->IsTouchingScreen() || isPlaced(); });
     if (hideTooltipOnTouch) _visual->Tooltip().Hide();
     co_await engine::until(isPlaced);

@@ -36,6 +36,9 @@ protected:
     const board::GameScreenLayoutData& Layout() const;
     Tiles Hand() const;
 
+    /// For its routine: however that ends, the tutorial doesn't stay.
+    [[nodiscard]] engine::AtEnd HideAtEnd();
+
     /// Around the tiles of the hand, with as much room as the layout leaves.
     board::LayoutRect GetHandHighlight() const;
     /// Until one of the tiles lies in a cell. At first no touch counts, so that the player sees what is asked.
@@ -50,6 +53,7 @@ private:
     engine::Ref<GameInstanceDependencies> _dependencies;
     engine::Ref<ITutorialVisual> _visual;
     bool _isShown = false;
+    engine::AtEnd _zoom;  // the grid isn't zoomed while it is shown
 
     REFLECT(AbstractTutorial, (engine::Component))
 };

@@ -37,6 +37,8 @@ void GameplayTutorial::InitInternal() {
 }
 
 engine::Routine GameplayTutorial::Teach() {
+    const auto shown = HideAtEnd();
+    const auto controls = Dependencies().GameInstanceBehaviour->HoldControls();
     co_await Dependencies().ResetZoom();
     AllowOnlyCell(GridPosition::Zero);
     TutorialBlackoutController& blackout = Visual().BlackoutController();
@@ -52,11 +54,14 @@ engine::Routine GameplayTutorial::Teach() {
 
     AllowOnlyCell(GridPosition::Zero);
     blackout.RemoveShape(handShape);
-    if (!isTaught) co_return GiveUp();
+    if (!isTaught) {
+        game::SendGameHandledException({"GameplayTutorial", game::GameHandledExceptionReason::invalid_value,
+                                        std::string("Letter for tutorial not found")});
+        co_return;  // the player goes on without the lesson
+    }
     blackout.HideBlackout();
     co_await engine::seconds(BetweenTooltips);
     co_await TeachSubmit();
-    Hide();
 }
 
 engine::Routine GameplayTutorial::TeachWord(std::string screen, TutorialTooltipType tooltip,
@@ -101,13 +106,6 @@ engine::Routine GameplayTutorial::ChangeTooltip(board::LayoutRect target, Tutori
     Visual().Tooltip().Show(target, type, text);
 }
 
-void GameplayTutorial::GiveUp() {
-    game::SendGameHandledException({"GameplayTutorial", game::GameHandledExceptionReason::invalid_value,
-                                    std::string("Letter for tutorial not found")});
-    Hide();
-    Dependencies().GameInstanceBehaviour->SetScreenButtonsActive(true);
-}
-
 void GameplayTutorial::HideInternal() {
     _lesson.stop();
     _tooltipChange.stop();
@@ -142,9 +140,10 @@ std::string GameplayTutorial::GetTooltipText(const std::string& screen, const bo
 }
 
 void GameplayTutorial::AllowOnlyTile(const board::DraggableLetter* allowed) {
+    _restingTiles.clear();
     for (const auto& tile : Hand()) {
         const bool isAllowed = tile == allowed;
-        isAllowed ? tile->DragHandler().EnableDrag(this) : tile->DragHandler().DisableDrag(this);
+        if (!isAllowed) _restingTiles.push_back(tile->DragHandler().Hold());
         tile->SetTutorialLayer(isAllowed);
         tile->SetInteractable(isAllowed);
     }
@@ -162,10 +161,8 @@ void GameplayTutorial::RestoreBoard() {
         slot->IsEnabled = true;
         slot->CellView().HideHintVisual();
     }
-    for (const auto& tile : Hand()) {
-        tile->DragHandler().EnableDrag(this);
-        tile->RemoveTutorialLayer();
-    }
+    _restingTiles.clear();
+    for (const auto& tile : Hand()) tile->RemoveTutorialLayer();
     core::ProjectContext::GetInstance<shell::TutorialBannerHider>()->OnTutorialShown();
 }
 

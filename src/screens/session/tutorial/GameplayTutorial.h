@@ -21,8 +21,6 @@ private:
     engine::Routine TeachWord(std::string screen, TutorialTooltipType tooltip, const shell::WordTutorialSettings* word);
     engine::Routine TeachSubmit();
     engine::Routine ChangeTooltip(board::LayoutRect target, TutorialTooltipType type, std::string text);
-    /// The player goes on without the lesson.
-    void GiveUp();
 
     /// The tile in the hand that fills the word's gap; none when the script doesn't fit the level.
     board::DraggableLetter* FindTile(const shell::WordTutorialSettings& word) const;
@@ -36,6 +34,7 @@ private:
     board::StyledSerializableData<float> _handHighlightCornerRadius, _wordHighlightCornerRadius;
     board::StyledSerializableData<engine::Insets> _handHighlightMargin;
     engine::RoutineHandle _lesson, _tooltipChange;
+    std::vector<engine::AtEnd> _restingTiles;  // no finger takes them
 
     REFLECT(GameplayTutorial, (AbstractTutorial), _handHighlightCornerRadius, _wordHighlightCornerRadius,
             _handHighlightMargin)

@@ -29,13 +29,14 @@ void HintMoveTutorial::InitInternal() {
 }
 
 void HintMoveTutorial::ShowInternal() {
-    Dependencies().AdsManager->HideBanner(this);
+    _withoutBanner = Dependencies().AdsManager->KeepBannerAway();
     start(Explain());
     SendDisplay(Screen);
 }
 
 engine::Routine HintMoveTutorial::Explain() {
-    ScreenLocker.Lock(this);
+    const auto shown = HideAtEnd();
+    auto deaf = ScreenLocker.Hold();
     co_await engine::seconds(StartDelay);
     co_await Dependencies().ResetZoom();
     Dependencies().UserLetterHandBehaviour->ReturnAllLettersToHand(board::HandReturnAnimationType::Fly);
@@ -47,7 +48,7 @@ engine::Routine HintMoveTutorial::Explain() {
         if (slot->IsEnabled) hintedCells.push_back(slot->GridPosition());
     }
     // With no cell to go to, the player could never end it.
-    if (hintedCells.empty()) co_return Hide();
+    if (hintedCells.empty()) co_return;
 
     Visual().BlackoutController().ShowBlackout();
     AddHighlights(hintedCells);
@@ -55,15 +56,16 @@ engine::Routine HintMoveTutorial::Explain() {
     const GridPosition nearest =
         std::ranges::min(hintedCells, {}, [](GridPosition cell) { return GridPosition::Distance(cell, TooltipCell); });
     Visual().Tooltip().Show(Layout().GetCellRectOnLayout(nearest), TutorialTooltipType::HintMove);
-    SetButtonsActive(false);
+    const auto buttons = Dependencies().ButtonsContainer->Hold();
+    _hintsEnlarger->Disable();
+    const engine::AtEnd enlarger([this] { _hintsEnlarger->Enable(); });
 
+    deaf.end();
     co_await WaitForPlayerMove(true, Hand());
     SendAction(Screen);
-    Hide();
 }
 
 void HintMoveTutorial::AddHighlights(std::span<const GridPosition> hintedCells) {
-    const HintMoveHighlights& look = _highlights.Data();
     TutorialBlackoutController& blackout = Visual().BlackoutController();
     for (const GridPosition cell : hintedCells) {
         board::LayoutRect hole = Layout().GetCellRectOnLayout(cell);
@@ -102,13 +104,12 @@ void HintMoveTutorial::HideInternal() {
     stopRoutines();
     for (const int shape : std::exchange(_shapes, {})) Visual().BlackoutController().RemoveShape(shape);
     Visual().BlackoutController().HideBlackout();
-    SetButtonsActive(true);
     extensions::InvokeAction(
         *this, [this] { RestoreBoard(); }, RestoreDelay, true);
 }
 
 void HintMoveTutorial::RestoreBoard() {
-    Dependencies().AdsManager->ShowBanner(this);
+    _withoutBanner.end();
     for (const auto& slot : Dependencies().GridView->LetterSlots()) slot->IsEnabled = true;
     for (const auto& tile : Hand()) tile->RemoveTutorialLayer();
 }

@@ -2,7 +2,6 @@
 
 #include "screens/board/styles/StyledSettings.h"
 #include "screens/session/tutorial/AbstractTutorial.h"
-#include "ui/kit/BackKeyOverride.h"
 
 namespace quillora::board {
 class HintsEnlarger;
@@ -41,7 +40,7 @@ private:
     engine::Ref<board::HintsEnlarger> _hintsEnlarger;
     board::StyledSerializableData<HintMoveHighlights> _highlights;
     std::vector<int> _shapes;
-    kit::BackKeyOverride _backKey;
+    engine::AtEnd _withoutBanner;
 
     REFLECT(HintMoveTutorial, (AbstractTutorial), _hintsEnlarger, _highlights)
 };

@@ -11,8 +11,8 @@ namespace quillora::kit {
 /// scenes; its template is "kit/overlay_transition".
 class OverlayTransitionScreen : public engine::Component {
 public:
-    void Show(shell::Holder requester) { _locker.Lock(requester); }
-    void Hide(shell::Holder requester) { _locker.Unlock(requester); }
+    /// Until the answer goes.
+    [[nodiscard]] engine::AtEnd Show() { return _locker.Hold(); }
 
 protected:
     void onCreated() override;

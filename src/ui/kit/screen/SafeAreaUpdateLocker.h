@@ -10,8 +10,8 @@ class SafeAreaUpdateLocker : public core::VInitializeBase {
 public:
     SafeAreaUpdateLocker();
 
-    void Lock(shell::Holder requester) { _locker.Lock(requester); }
-    void Unlock(shell::Holder requester) { _locker.Unlock(requester); }
+    /// Until the answer goes.
+    [[nodiscard]] engine::AtEnd Hold() { return _locker.Hold(); }
     void Clear() { _locker.Clear(); }
 
 protected:
