@@ -64,6 +64,12 @@ TEST_F(MovesTest, WrongLettersNeverShowAScoreBelowZero) {
     EXPECT_EQ(vibration.felt, std::vector{shell::VibrationType::Failure});
     StepTo(2);
     EXPECT_EQ(Score(), 0);
+
+    // What a move has taken below zero, its word makes up for first.
+    Submit(u"ZZAAA", {{3, 3}, {4, 3}, {7, 1}});
+    while (showing.isRunning()) step();
+    EXPECT_GT(results[2].WordsScore(), 0);
+    EXPECT_EQ(Score(), std::max(0, GetTotalScore(results, *board.GameInstance)));
 }
 
 TEST_F(MovesTest, BonusLettersAndWordsAddUpToTheGamesScoreShortestWordFirst) {

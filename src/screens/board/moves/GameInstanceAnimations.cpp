@@ -2,6 +2,7 @@
 
 #include "screens/board/BoardDependencies.h"
 #include "screens/board/moves/MoveAnimationCommands.h"
+#include "screens/board/score/ScoreboardView.h"
 
 namespace quillora::board {
 
@@ -21,6 +22,7 @@ Routine GameInstanceAnimations::PlayUserMoveAnimations(std::vector<game::MoveRes
     const UserLettersInWordAnimationCommand words(_dependencies, results);
 
     OnUserMoveAnimationStart();
+    _dependencies->ScoreboardView->BeginMove();
     const bool hasReaction = _reactionController && _reactionController->BeginReaction(results);
     co_await deckBonus.Execute();
     if (_reactionController) {
@@ -44,6 +46,7 @@ Routine GameInstanceAnimations::PlayTurnDelayAnimation() {
 Routine GameInstanceAnimations::PlayOpponentMoveAnimations(std::vector<game::MoveResult> botResults, int scoreDelta) {
     const OpponentMoveAnimationCommand move(_dependencies, std::move(botResults), scoreDelta);
     OnOpponentMoveAnimationStart();
+    _dependencies->ScoreboardView->BeginMove();
     co_await move.Execute();
     OnOpponentMoveAnimationEnd();
 }

@@ -26,7 +26,7 @@ namespace {
 Routine CountScore(Ref<ScoreboardView> scoreboard, PlayerType player, int score) {
     constexpr float CountingSeconds = 0.9f;
     if (score == 0) co_return;
-    scoreboard->SetScore(player, std::max(0, scoreboard->GetScore(player) + score), false);
+    scoreboard->AddScore(player, score);
     co_await tweenSeconds(CountingSeconds);
 }
 

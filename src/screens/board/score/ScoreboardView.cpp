@@ -44,20 +44,27 @@ void ScoreboardView::SetScore(PlayerType player, int score, bool immediately) {
     _currentScore[player] = score;
     AbstractScoreView& view = ViewOf(player);
     Label* label = &view.ScoreText();
+    _counting[player].complete();
     if (immediately) return label->setText(std::to_string(score));
 
     constexpr float PopSeconds = 0.1f, CountSeconds = 0.5f, SettleAt = PopSeconds + CountSeconds;
     constexpr Ease Standard = kit::DesignConstants::MainCurve_25_01_25_1;
     const int old = ShownNumber(*label);
     const auto show = [label](float value) { label->setText(std::to_string(static_cast<int>(std::ceil(value)))); };
-    sequence()
-        .insert(0, scale(label, 1.2f).from(1.f).over(PopSeconds))
-        .insert(0, tint(label, score < old ? _failColor : _successColor).over(PopSeconds).ease(Standard))
-        .insert(PopSeconds, tween(static_cast<float>(old), score, show).over(CountSeconds).ease(linear))
-        .insert(SettleAt, scale(label, 1.f).over(PopSeconds))
-        .insert(SettleAt, tint(label, view.TextColor()).over(PopSeconds).ease(Standard))
-        .onCompleted([label, &view] { label->setColor(view.TextColor()); })  // the turn may have changed meanwhile
-        .play(this);
+    _counting[player] =
+        sequence()
+            .insert(0, scale(label, 1.2f).from(1.f).over(PopSeconds))
+            .insert(0, tint(label, score < old ? _failColor : _successColor).over(PopSeconds).ease(Standard))
+            .insert(PopSeconds, tween(static_cast<float>(old), score, show).over(CountSeconds).ease(linear))
+            .insert(SettleAt, scale(label, 1.f).over(PopSeconds))
+            .insert(SettleAt, tint(label, view.TextColor()).over(PopSeconds).ease(Standard))
+            .onCompleted([label, &view] { label->setColor(view.TextColor()); })  // the turn may have changed meanwhile
+            .play(this);
+}
+
+void ScoreboardView::AddScore(PlayerType player, int points) {
+    _moveScore[player] += points;
+    SetScore(player, std::max(0, _moveScore[player]), false);
 }
 
 void ScoreboardView::HighlightPlayer(PlayerType targetPlayer) {

@@ -27,6 +27,10 @@ public:
     int GetScore(game::PlayerType player) const { return _currentScore[player]; }
     /// Unless it is immediate, the number pops, flashes and counts to its new value.
     void SetScore(game::PlayerType player, int score, bool immediately);
+    /// For what a move brings step by step. Like the game, it raises the total to 0 for the move as a whole, not after
+    /// each step.
+    void BeginMove() { _moveScore = _currentScore; }
+    void AddScore(game::PlayerType player, int points);
     void HighlightPlayer(game::PlayerType targetPlayer);
     void UpdatePlayerNames();
 
@@ -39,6 +43,8 @@ private:
 
     engine::Ref<BoardDependencies> _dependencies;
     game::PerPlayer<int> _currentScore;
+    game::PerPlayer<int> _moveScore;  // it may be below 0 on the way
+    game::PerPlayer<engine::Playing> _counting;
 
     REFLECT(ScoreboardView, (engine::Component), _playerScoreView, _opponentScoreView, _failColor, _successColor)
 };
