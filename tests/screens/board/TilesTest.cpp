@@ -78,6 +78,19 @@ TEST_F(TilesTest, APlacedTileIsDraggedOnOrTappedHome) {
     EXPECT_TRUE(Slot(5, 6).IsAvailable());
 }
 
+TEST_F(TilesTest, ATileThatIsTakenWhileAnotherLandsComesAlongAfterwards) {
+    Deal();
+    drag(Tile(0), Below(Slot(3, 3)));
+    press(Tile(1));
+    moveTo(Below(Slot(4, 3)));
+    EXPECT_FALSE(Tile(1).DragHandler().IsDragging());
+    step(0.35f);
+    EXPECT_TRUE(IsAt(Tile(1), Slot(4, 3)));
+    release();
+    step(0.35f);
+    EXPECT_EQ(Tile(1).CurrentSlot(), &Slot(4, 3));
+}
+
 TEST_F(TilesTest, OnlyALongPressWithoutMovingPlacesATile) {
     Deal();
     // The touch area reaches above the tile, and from there the tile is held over the last row.

@@ -25,6 +25,12 @@ void WaitInputState::Enter() {
     _subscriptions.add(gestures.OnDoubleTap.subscribe(this, &WaitInputState::OnDoubleTap));
 }
 
+void WaitInputState::Enter(AfterLanding) {
+    Enter();
+    for (const auto& letter : _dependencies.UserLetterHandBehaviour->Letters())
+        if (const auto finger = letter->EventListener().Finger()) return OnBeginDrag(*letter, *finger);
+}
+
 void WaitInputState::ListenTo(DraggableLetter& letter) {
     DraggableLetterEventListener& listener = letter.EventListener();
     _subscriptions.add(listener.OnPointerDownEvent.subscribe(this, [this, &letter](const PointerEvent& event) {
@@ -116,7 +122,7 @@ void DragLetterInputState::OnDragStatusChanged(DraggableLetter& letter) {
     _stateMachine.EnterState<BlockInputState>();
     _delayedReturn.play(engine::sequence()
                             .wait(DraggableLetterAnimations::SlotPlacementDuration)
-                            .call([this] { _stateMachine.EnterState<WaitInputState>(); })
+                            .call([this] { _stateMachine.EnterState<WaitInputState>(AfterLanding()); })
                             .linkedTo(_letter));
 }
 

@@ -16,11 +16,16 @@ private:
     engine::Ref<DraggableLetter> _selectedLetter;
 };
 
+/// A tile has landed, and the others answer again.
+struct AfterLanding {};
+
 /// Nothing is under way, and anything may begin.
 class WaitInputState : public InputStateBase {
 public:
     using InputStateBase::InputStateBase;
     void Enter();
+    /// A finger that came to rest on a tile meanwhile takes it along.
+    void Enter(AfterLanding);
     void Exit() override;
 
 private:

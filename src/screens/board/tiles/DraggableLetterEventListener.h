@@ -20,18 +20,34 @@ public:
     /// At any scale fingers reach it only over this width, so that it never covers a part of the tile beside it.
     void SetWidthLimit(float width);
 
+    /// The one that is on it or drags it now.
+    const std::optional<engine::PointerEvent>& Finger() const { return _finger; }
+
     engine::Event<const engine::PointerEvent&> OnPointerDownEvent, OnPointerUpEvent;
     engine::Event<const engine::PointerEvent&> OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
 
+protected:
+    void onDisabled() override { _finger.reset(); }
+
 private:
-    void onPointerDown(const engine::PointerEvent& event) override { OnPointerDownEvent(event); }
-    void onPointerUp(const engine::PointerEvent& event) override { OnPointerUpEvent(event); }
+    void onPointerDown(const engine::PointerEvent& event) override {
+        _finger = event;
+        OnPointerDownEvent(event);
+    }
+    void onPointerUp(const engine::PointerEvent& event) override {
+        _finger.reset();
+        OnPointerUpEvent(event);
+    }
     void onBeginDrag(const engine::PointerEvent& event) override { OnBeginDragEvent(event); }
-    void onDrag(const engine::PointerEvent& event) override { OnDragEvent(event); }
+    void onDrag(const engine::PointerEvent& event) override {
+        _finger = event;
+        OnDragEvent(event);
+    }
     void onEndDrag(const engine::PointerEvent& event) override { OnEndDragEvent(event); }
 
     void ApplyWidthLimit();
 
+    std::optional<engine::PointerEvent> _finger;
     std::optional<float> _widthLimit;
 
     REFLECT(DraggableLetterEventListener, (engine::Component))
