@@ -103,11 +103,8 @@ void GameInstance::VerifyLettersInHand(PlayerType player) {
 }
 
 int GetTotalScore(std::span<const MoveResult> results, const GameInstance& game) {
-    int total = 0;
+    int total = GetDeckBonus(results, game.Setup);
     for (const MoveResult& result : results) total += result.TotalScore();
-    const bool isWholeHand = static_cast<int>(results.size()) >= game.Setup.LetterHandSize;
-    const bool isFaultless = std::ranges::all_of(results, [](const auto& result) { return result.TotalScore() > 0; });
-    if (game.Setup.DeckBonusEnabled && isWholeHand && isFaultless) total += static_cast<int>(results.size());
     return total;
 }
 

@@ -18,10 +18,6 @@ namespace {
 /// A move of so many right tiles is a clear.
 constexpr std::size_t TilesOfAClear = 5;
 
-bool IsRight(const game::MoveResult& result) {
-    return result.CellScore > 0;
-}
-
 void AddOnce(std::vector<std::u16string>& words, const std::u16string& word) {
     if (!word.empty() && std::ranges::count(words, word) == 0) words.push_back(word);
 }
@@ -48,10 +44,10 @@ void GameInstanceAnalytics::AddMoveResults(Results results) {
     progress.SetUserMovesAmount(progress.UserMovesAmount() + 1);
     _dependencies.DudurazarAnalytics->TryToSendSubmittedWords();
 
-    if (results.size() >= TilesOfAClear && std::ranges::all_of(results, IsRight)) ++counters->Clears;
+    if (results.size() >= TilesOfAClear && !HasMistake(results)) ++counters->Clears;
     for (const game::MoveResult& result : results) {
         ++counters->TilesPlaced;
-        counters->TilesPlacedRight += IsRight(result);
+        counters->TilesPlacedRight += result.IsRight();
         for (const game::WordScore& word : result.Words) counters->WordsPlaced += word.Score > 0;
     }
     _dependencies.GameInstanceSaver->Save();
@@ -63,7 +59,7 @@ void GameInstanceAnalytics::SendGameMistake(Results results) {
     int mistakes = 0;
     std::vector<std::u16string> words;
     for (const game::MoveResult& result : results) {
-        if (IsRight(result)) continue;
+        if (result.IsRight()) continue;
         ++mistakes;
         AddWordsThrough(result.Move.Position, words);
     }
@@ -80,7 +76,7 @@ void GameInstanceAnalytics::TrackMoveData(Results results) {
     std::vector<std::u16string> rightWords, wrongWords;
     for (const game::MoveResult& result : GetOrderedMoveResults(results, counters->LastMoveData.TilesMoveOrder)) {
         tiles += result.Move.Letter;
-        if (result.CellScore < 0) {
+        if (!result.IsRight()) {
             wrongTiles += result.Move.Letter;
             AddWordsThrough(result.Move.Position, wrongWords);
             continue;

@@ -17,4 +17,8 @@ std::string MoveResult::ToString() const {
                        CellScore, BonusScore, Words[0].ToString(), Words[1].ToString(), TotalScore());
 }
 
+bool HasMistake(std::span<const MoveResult> results) {
+    return !std::ranges::all_of(results, &MoveResult::IsRight);
+}
+
 }  // namespace quillora::game

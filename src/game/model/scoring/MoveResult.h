@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 
 #include "game/model/grid/WordFinder.h"
 
@@ -29,9 +30,13 @@ struct MoveResult {
     int BonusScore = 0;
     std::array<WordScore, 2> Words;  ///< that it completed, across and down; a score of 0 where it didn't
 
+    bool IsRight() const { return CellScore > 0; }
     int WordsScore() const { return Words[0].Score + Words[1].Score; }
     int TotalScore() const { return CellScore + BonusScore + WordsScore(); }
     std::string ToString() const;
 };
+
+/// A wrong letter among them.
+bool HasMistake(std::span<const MoveResult> results);
 
 }  // namespace quillora::game

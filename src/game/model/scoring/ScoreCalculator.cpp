@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/model/GameInstanceSetup.h"
+
 namespace quillora::game {
 
 std::vector<MoveResult> ScoreCalculator::GetScore(std::span<const LetterMove> moves) {
@@ -30,6 +32,11 @@ WordScore ScoreCalculator::CalculateWordScore(const Word& word) const {
     const int score = static_cast<int>(word.CellPositions.size()) * _rules.ScoreForEachLetterInWord;
     if (score <= 0 || !std::ranges::all_of(word.CellPositions, isFilled)) return {};
     return {word, score};
+}
+
+int GetDeckBonus(std::span<const MoveResult> results, const GameInstanceSetup& setup) {
+    const int placed = static_cast<int>(results.size());
+    return setup.DeckBonusEnabled && placed >= setup.LetterHandSize && !HasMistake(results) ? placed : 0;
 }
 
 }  // namespace quillora::game

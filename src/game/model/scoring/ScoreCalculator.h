@@ -7,6 +7,8 @@
 
 namespace quillora::game {
 
+struct GameInstanceSetup;
+
 /// Tells what letters are worth before anybody places them.
 class ScoreCalculator {
 public:
@@ -23,5 +25,8 @@ private:
     const WordFinder& _wordFinder;
     const RulesConfig _rules;
 };
+
+/// For placing all letters of the hand rightly, where the game gives points for that.
+int GetDeckBonus(std::span<const MoveResult> results, const GameInstanceSetup& setup);
 
 }  // namespace quillora::game

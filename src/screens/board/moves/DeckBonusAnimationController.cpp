@@ -1,6 +1,7 @@
 #include "screens/board/moves/DeckBonusAnimationController.h"
 
 #include "engine/base/Log.h"
+#include "engine/motion/Answer.h"
 #include "screens/board/BoardDependencies.h"
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 
@@ -10,13 +11,14 @@ void DeckBonusAnimationController::Initialize(BoardDependencies& dependencies) {
     _dependencies = &dependencies;
 }
 
-engine::Routine DeckBonusAnimationController::ShowDeckBonusAnimations(std::function<void()> emojiAnimationCallback) {
-    const auto isFinished = std::make_shared<bool>(false);
-    ShowDeckBonusAnimation([isFinished] { *isFinished = true; }, std::move(emojiAnimationCallback));
-    co_await engine::until([&isFinished] { return *isFinished; });
+engine::Routine DeckBonusAnimationController::ShowDeckBonusAnimations(int points,
+                                                                      std::function<void()> emojiAnimationCallback) {
+    const engine::Answer<> finished;
+    ShowDeckBonusAnimation(points, finished.callback(), std::move(emojiAnimationCallback));
+    co_await finished.wait();
 }
 
-void DeckBonusAnimationController::ShowDeckBonusAnimation(std::function<void()> callback,
+void DeckBonusAnimationController::ShowDeckBonusAnimation(int points, std::function<void()> callback,
                                                           std::function<void()> emojiAnimationCallback) {
     IDeckBonusAnimation* animation = GetOrCreateDeckBonusAnimations();
     if (!animation) {
@@ -27,7 +29,7 @@ void DeckBonusAnimationController::ShowDeckBonusAnimation(std::function<void()> 
     std::vector<engine::Ref<engine::RectTransform>> places;
     for (const auto& tile : _dependencies->UserLetterHandBehaviour->Letters())
         places.emplace_back(&tile->HandContainer());
-    animation->Show(places, std::move(callback), std::move(emojiAnimationCallback));
+    animation->Show(points, places, std::move(callback), std::move(emojiAnimationCallback));
 }
 
 IDeckBonusAnimation* DeckBonusAnimationController::GetOrCreateDeckBonusAnimations() {

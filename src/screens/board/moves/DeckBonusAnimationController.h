@@ -12,8 +12,9 @@ public:
 
     /// Ends with the animation. The callback is the moment for the points, and is called also when there is no
     /// animation.
-    engine::Routine ShowDeckBonusAnimations(std::function<void()> emojiAnimationCallback);
-    void ShowDeckBonusAnimation(std::function<void()> callback, std::function<void()> emojiAnimationCallback);
+    engine::Routine ShowDeckBonusAnimations(int points, std::function<void()> emojiAnimationCallback);
+    void ShowDeckBonusAnimation(int points, std::function<void()> callback,
+                                std::function<void()> emojiAnimationCallback);
     /// None without a template, or when that can't be loaded.
     IDeckBonusAnimation* GetOrCreateDeckBonusAnimations();
 

@@ -30,10 +30,6 @@ Routine CountScore(Ref<ScoreboardView> scoreboard, PlayerType player, int score)
     co_await tweenSeconds(CountingSeconds);
 }
 
-bool IsRight(const MoveResult& result) {
-    return result.CellScore > 0;
-}
-
 }  // namespace
 
 bool HasCompletedWords(const std::vector<MoveResult>& results) {
@@ -55,11 +51,8 @@ void MoveAnimationCommand::FillCell(game::GridPosition position) const {
 }
 
 Routine DeckBonusAnimationCommand::Execute() const {
-    const game::GameInstanceSetup& setup = _dependencies->GameInstance->Setup;
-    const bool isEarned =
-        setup.DeckBonusEnabled && std::ssize(_results) >= setup.LetterHandSize &&
-        std::ranges::all_of(_results, [](const MoveResult& result) { return result.TotalScore() > 0; });
-    if (!isEarned) co_return;
+    const int bonus = GetDeckBonus(_results, _dependencies->GameInstance->Setup);
+    if (bonus == 0) co_return;
     // A copy of the command, as the animation may outlive this one.
     std::function<void()> addBonus = [command = *this, bonus] {
         if (command._dependencies) command.AddScoreForPlayerAnimated(PlayerType::User, bonus);
@@ -78,7 +71,7 @@ Routine UserSeparatedLettersMoveAnimationCommand::Execute() const {
         if (auto* highlight = _dependencies->Animations->GridHighlightController())
             highlight->HighlightCells({&CellAt(result.Move.Position)}, result.CellScore);
     }
-    if (std::ranges::any_of(_results, IsRight)) {
+    if (std::ranges::any_of(_results, &MoveResult::IsRight)) {
         _dependencies->SoundManager->PlayLetterSuccess();
         _dependencies->VibrationManager->Vibrate(shell::VibrationType::Success);
     } else {
@@ -97,8 +90,8 @@ Routine UserSeparatedLettersMoveAnimationCommand::Execute() const {
 void UserSeparatedLettersMoveAnimationCommand::SettleTile(const MoveResult& result) const {
     DraggableLetter* tile = _dependencies->GridView->GetLetterSlot(result.Move.Position)->CurrentLetter();
     if (tile)
-        tile->ReturnToHandContainer(IsRight(result) ? HandReturnAnimationType::Fade : HandReturnAnimationType::Fly);
-    if (!IsRight(result)) return;
+        tile->ReturnToHandContainer(result.IsRight() ? HandReturnAnimationType::Fade : HandReturnAnimationType::Fly);
+    if (!result.IsRight()) return;
     FillCell(result.Move.Position);
     if (tile) tile->SetLetter(0, false);
 }

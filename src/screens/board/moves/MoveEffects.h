@@ -43,8 +43,8 @@ public:
     virtual ~IDeckBonusAnimation() = default;
     virtual void Initialize(int handSize) = 0;
     /// Over the places of the hand. `emojiStartCallback` is the moment for the points, `callback` the end.
-    virtual void Show(const std::vector<engine::Ref<engine::RectTransform>>& letters, std::function<void()> callback,
-                      std::function<void()> emojiStartCallback) = 0;
+    virtual void Show(int points, const std::vector<engine::Ref<engine::RectTransform>>& letters,
+                      std::function<void()> callback, std::function<void()> emojiStartCallback) = 0;
 
     REFLECT(IDeckBonusAnimation, ())
 };

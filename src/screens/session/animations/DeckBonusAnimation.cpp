@@ -21,10 +21,10 @@ void DeckBonusAnimation::Initialize(int handSize) {
     for (std::size_t i = 0; i < _deckSlots.size(); ++i) _deckSlots[i]->object().setActive(i < _handSize);
 }
 
-void DeckBonusAnimation::Show(const std::vector<engine::Ref<engine::RectTransform>>& letters,
+void DeckBonusAnimation::Show(int points, const std::vector<engine::Ref<engine::RectTransform>>& letters,
                               std::function<void()> callback, std::function<void()> emojiStartCallback) {
     PlaceSlots(letters);
-    const std::string points = engine::fillPattern(widgets::Translate("game_screen_animation_points"), letters.size());
+    const std::string text = engine::fillPattern(widgets::Translate("game_screen_animation_points"), points);
     _emojiAnimations->object().setActive(false);
     object().setActive(true);
     _callback = std::move(callback);
@@ -38,7 +38,7 @@ void DeckBonusAnimation::Show(const std::vector<engine::Ref<engine::RectTransfor
         entrance.insert(start, engine::scale(slot, 1.f).from(SmallScale).over(Duration).ease(Curve));
         entrance.insert(start, engine::fade(slot->get<engine::CanvasGroup>(), 1).from(0).over(Duration).ease(Curve));
     }
-    _deck.play(entrance.callAt(start, [this, points, emojiStartCallback] { ShowEmoji(points, emojiStartCallback); }));
+    _deck.play(entrance.callAt(start, [this, text, emojiStartCallback] { ShowEmoji(text, emojiStartCallback); }));
 }
 
 void DeckBonusAnimation::PlaceSlots(const std::vector<engine::Ref<engine::RectTransform>>& letters) {

@@ -10,8 +10,8 @@ namespace quillora::session {
 class DeckBonusAnimation : public engine::Component, public board::IDeckBonusAnimation {
 public:
     void Initialize(int handSize) override;
-    void Show(const std::vector<engine::Ref<engine::RectTransform>>& letters, std::function<void()> callback,
-              std::function<void()> emojiStartCallback) override;
+    void Show(int points, const std::vector<engine::Ref<engine::RectTransform>>& letters,
+              std::function<void()> callback, std::function<void()> emojiStartCallback) override;
     /// Only the row, and all its places at once.
     void ShowDeck();
 

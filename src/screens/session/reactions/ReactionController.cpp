@@ -46,7 +46,7 @@ bool ReactionController::BeginReaction(const std::vector<game::MoveResult>& resu
 
 bool ReactionController::WillGsInterBeShown(ReactionRules::Results results) const {
     const GsInterBehaviour& trigger = *_dependencies->GsInterBehaviour;
-    return !results.empty() && std::ranges::all_of(results, [](const auto& result) { return result.CellScore >= 0; }) &&
+    return !results.empty() && !HasMistake(results) &&
            trigger.GetNeedToShowGsInter(_dependencies->GameInstance->OpenedCellsLeft()) &&
            trigger.IsInterstitialReady();
 }

@@ -56,8 +56,7 @@ bool BaseGameplayController::CheckEndGame() const {
 }
 
 engine::Routine BaseGameplayController::TryShowGsInter(MoveResults userMoveResults, int openedCellsAmountForInter) {
-    const auto isWrong = [](const game::MoveResult& result) { return result.CellScore < 0; };
-    if (userMoveResults.empty() || std::ranges::any_of(userMoveResults, isWrong)) co_return;
+    if (userMoveResults.empty() || HasMistake(userMoveResults)) co_return;
     co_await _dependencies->GsInterBehaviour->TryShowGsInter(openedCellsAmountForInter);
 }
 

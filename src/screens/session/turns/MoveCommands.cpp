@@ -35,7 +35,7 @@ void SubmitUserMoveCommand::Execute() {
     _result = game.SubmitLetterOnGrid(_userMove);
     const int total = GetTotalScore(_result, game);
     for (const game::MoveResult& result : _result)
-        if (result.CellScore > 0) hand.Set(result.Move.LetterIndexInHand, 0);
+        if (result.IsRight()) hand.Set(result.Move.LetterIndexInHand, 0);
     _dependencies.UserLetterHandBehaviour->TryRefillEmptyLetterInHand(PlayerType::User);
     game.AddScore(PlayerType::User, total);
 }
