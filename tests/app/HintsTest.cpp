@@ -43,6 +43,13 @@ TEST_F(HintsTest, LightsTheCellsOfTheLettersInTheHandUntilTheMoveIsMade) {
     waitForTurn();
     EXPECT_EQ(litLetters(), setOf(hand()));
 
+    // Nor is it lost when the game is left before the move.
+    back();
+    waitForScreen("main_screen");
+    startGame();
+    EXPECT_EQ(litLetters(), setOf(hand()));
+    EXPECT_EQ(saves().ConsumableItems.Hints(), 1);
+
     submit();
     waitForTurn();
     EXPECT_TRUE(litLetters().empty());

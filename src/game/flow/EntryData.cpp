@@ -22,6 +22,7 @@ GameInstanceEntryDataCommon::GameInstanceEntryDataCommon(const GameInstanceData&
       OpenedPositions(data.GetOpenedPositions()),
       LastMove(data.GetLastMove()),
       PreSubmitLetters(data.GetPreSubmitLetters()),
-      BotType(data.BotType) {}
+      BotType(data.BotType),
+      IsHintActive(data.IsHintActive) {}
 
 }  // namespace quillora::game

@@ -28,6 +28,7 @@ struct GameInstanceEntryDataCommon {
     std::vector<GridPosition> LastMove;
     std::vector<GridPosition> PreSubmitLetters;  ///< where each slot's tile lies; `Zero` for one in the hand
     game::BotType BotType = game::BotType::Easy;
+    bool IsHintActive = false;  ///< one is shown that the player hasn't moved with yet
 };
 
 /// The saved state that a game goes on from. Everybody holds it as a constant.

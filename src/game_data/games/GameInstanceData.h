@@ -60,6 +60,7 @@ struct GameInstanceData {
     game::BotType BotType = game::BotType::Easy;
     std::vector<std::uint16_t> PreSubmitLetters;
     std::uint32_t LevelVersion = 0;  ///< 0 when it isn't known
+    bool IsHintActive = false;
 
     bool HasSavedData() const { return LevelId != 0; }
     PlayerType GetLastMovePlayer() const { return IsUserLastMove ? PlayerType::User : PlayerType::Opponent; }
@@ -88,7 +89,7 @@ struct GameInstanceData {
                  array<6>(&GameInstanceData::EncodedOpenedPositions), field<7>(&GameInstanceData::IsUserLastMove),
                  array<8>(&GameInstanceData::EncodedLastMove), field<9>(&GameInstanceData::AnalyticsData),
                  field<10>(&GameInstanceData::BotType), array<11>(&GameInstanceData::PreSubmitLetters),
-                 field<12>(&GameInstanceData::LevelVersion));
+                 field<12>(&GameInstanceData::LevelVersion), field<13>(&GameInstanceData::IsHintActive));
 
 private:
     static Positions Decode(const std::vector<std::uint16_t>& encoded) {

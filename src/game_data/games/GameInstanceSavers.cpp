@@ -27,6 +27,7 @@ void BaseGameInstanceSaver::SaveGameInstance() {
     data->SetLastMove(game.LastMove);
     data->SetOpenedPositions(GetOpenedPositions());
     data->BotType = game.Bot.Type();
+    data->IsHintActive = game.Hints.IsHintActive;
     // The tutorial puts the tiles where it wants them.
     if (SaveDataManager().TutorialProgress.IsTutorialCompleted())
         data->SetPreSubmitLetters(game.PreSubmitLettersData.LetterPositionsOnGrid);

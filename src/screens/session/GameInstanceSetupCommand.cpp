@@ -119,6 +119,7 @@ bool GameInstanceSetupCommand::TryLoadGame(const EntryData& entry) {
         LoadPreSubmitLetters(entry);
         game.LastMove = entry.LastMove;
         game.LastMovePlayer = entry.LastMovePlayer;
+        game.Hints.IsHintActive = entry.IsHintActive;
         return true;
     } catch (const std::exception& error) {
         game::SendGameHandledException({"GameInstanceBehaviour", game::GameHandledExceptionReason::read_exception,
