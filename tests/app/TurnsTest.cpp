@@ -1,3 +1,4 @@
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
@@ -173,6 +174,21 @@ TEST_F(TurnsTest, NothingAnswersWhileATurnIsShown) {
     waitForTurn();
     back();
     waitForScreen("main_screen");
+}
+
+TEST_F(TurnsTest, TheBoardFollowsTheScreenToAnotherShape) {
+    startGame();
+    const GridPosition cell = *cellFor(tile(1));
+    place(tile(1), cell);
+    for (const char* shape : {"small phone", "wide phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(shape));
+        waitForTurn();
+        EXPECT_LT((engine::Vec2(Spot(tile(1))) - middleOf(cell)).length(), 2) << shape;
+        place(tile(2), *cellFor(tile(2), false));
+        tap(tile(2));
+        wait(1);
+        EXPECT_EQ(tile(2).CurrentSlot(), nullptr);
+    }
 }
 
 TEST_F(TurnsTest, PlacedTilesLieWhereTheyWereAfterAKill) {

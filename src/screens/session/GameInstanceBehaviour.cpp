@@ -28,6 +28,21 @@ constexpr double FreshSaveSeconds = 1;
 
 }  // namespace
 
+void GameInstanceBehaviour::onCreated() {
+    _loadingCanvasGroup->setAlpha(1);
+    _controls.OnUnlock.subscribe(this, &GameInstanceBehaviour::UpdateControls);
+}
+
+/// The window or the device has changed its shape: as soon as nothing moves, the board follows.
+void GameInstanceBehaviour::onUpdate() {
+    if (!_isGameStarted || !_dependencies->GameStateMonitor.IsStable() ||
+        _dependencies->InputController->IsTouchingScreen() ||
+        _parts.LayoutBuilder->Fits(*_dependencies->GameInstance->GameScreenLayoutData))
+        return;
+    const auto stability = _dependencies->GameStateMonitor.Hold();
+    GameInstanceSetupCommand(*_dependencies, _parts).LayOutAgain();
+}
+
 bool GameInstanceBehaviour::Setup(GameInstanceDependencies& dependencies) {
     if (GameInstanceSetupCommand(dependencies, _parts).Execute()) {
         _dependencies = &dependencies;

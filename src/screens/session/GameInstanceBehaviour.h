@@ -45,6 +45,7 @@ public:
 protected:
     void onCreated() override;
     void onDisabled() override { stopRoutines(); }
+    void onUpdate() override;
 
 private:
     engine::Routine StartSequence();

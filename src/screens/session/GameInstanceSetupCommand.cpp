@@ -4,6 +4,7 @@
 #include "game/flow/EntryData.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/board/clues/HintsEnlarger.h"
+#include "screens/board/grid/GridCellView.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/layout/GameScreenLayoutBuilder.h"
 #include "screens/board/layout/GameScreenLayouts.h"
@@ -23,6 +24,7 @@
 #include "screens/session/reactions/ReactionController.h"
 #include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/turns/SubmitButton.h"
+#include "screens/session/tutorial/TutorialViewController.h"
 #include "shell/ads/DudurazarAdsManager.h"
 #include "ui/framework/layout/SafeAreaContent.h"
 
@@ -99,6 +101,31 @@ void GameInstanceSetupCommand::UpdateLayouts() {
     _dependencies.GameInstanceBehaviour->UpdateBannerState();
     _dependencies.GridView->UpdateLayout();
     _dependencies.ZoomBehaviour->UpdateLayout();
+}
+
+void GameInstanceSetupCommand::LayOutAgain() {
+    struct Cell {
+        GridPosition Position;
+        board::DraggableLetter* Tile;
+        bool IsEnabled, IsHint;  // by a lesson, or a hint
+    };
+    std::vector<Cell> cells;
+    for (const auto& slot : _dependencies.GridView->LetterSlots())
+        cells.push_back({slot->GridPosition(), slot->CurrentLetter(), slot->IsEnabled, slot->CellView().IsHint()});
+    for (const auto& tile : _dependencies.UserLetterHandBehaviour->Letters())
+        tile->ReturnToHandContainer(board::HandReturnAnimationType::Immediate);
+    if (_dependencies.ZoomBehaviour->CurrentZoom() > 1) _dependencies.ZoomBehaviour->ResetZoom(false);
+    UpdateLayouts();
+    _dependencies.GridView->RebuildLetterSlots();
+    _dependencies.StyleController->ApplyStyle(_dependencies.GameInstance->Setup.Style);
+    _dependencies.GridView->UpdateCellStates();
+    for (const Cell& cell : cells) {
+        board::LetterSlot& slot = *_dependencies.GridView->GetLetterSlot(cell.Position);
+        slot.IsEnabled = cell.IsEnabled;
+        if (cell.IsHint) slot.CellView().AppearAsHint(true);
+        if (cell.Tile) cell.Tile->PlaceInSlot(slot, false);
+    }
+    _dependencies.ViewComponents->TutorialController->UpdateLayout();
 }
 
 void GameInstanceSetupCommand::SetupGame() {

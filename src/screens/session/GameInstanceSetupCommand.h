@@ -34,6 +34,8 @@ public:
 
     /// False when the saved game can't be restored: that has been reported, and nothing has been saved.
     [[nodiscard]] bool Execute();
+    /// The same for a game that is being played: everything finds its place again, and the player's tiles theirs.
+    void LayOutAgain();
 
 private:
     using EntryData = game::IGameInstanceEntryData;

@@ -14,6 +14,8 @@ public:
     /// For the game to keep, and for the three appliers in `GameScreenLayouts.h`.
     std::shared_ptr<GameScreenLayoutData> Build(engine::Vec2i gridSize, GameScreenLayoutType type,
                                                 int letterHandSize) const;
+    /// Whether the safe area still has the size that the layout was made for.
+    bool Fits(const GameScreenLayoutData& layout) const { return layout.LayoutRect.Size() == _safeArea->size(); }
 
 private:
     engine::Ref<engine::RectTransform> _safeArea;

@@ -46,7 +46,9 @@ void SwapPopupView::Show(const std::vector<std::string>& letters, bool newSwapMo
         _letterButtons[i]->object().setActive(false);
         _emptyCells[i]->setActive(false);
     }
-    if (!std::exchange(_isLayoutInitialized, true)) UpdateLayout(static_cast<int>(letters.size()), newSwapModeEnabled);
+    const auto screen = _dependencies->GameInstance->GameScreenLayoutData;
+    if (_screen.lock() != screen) UpdateLayout(static_cast<int>(letters.size()), newSwapModeEnabled);
+    _screen = screen;
 
     _isSwapInProgress = false;
     SetLetters(letters);

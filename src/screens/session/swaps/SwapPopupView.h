@@ -67,9 +67,9 @@ private:
 
     engine::Ref<GameInstanceDependencies> _dependencies;
     engine::Subscriptions _subscriptions;
-    kit::BackKeyOverride _backKey;
-    bool _isAnimating = false, _isSwapInProgress = false, _isLayoutInitialized = false;
-    bool _lacksInternet = false;  // that a game with a friend needs
+    bool _isAnimating = false, _isSwapInProgress = false;
+    std::weak_ptr<const game::GameScreenLayoutData> _screen;  // that it is laid out for
+    bool _lacksInternet = false;                              // that a game with a friend needs
 
     REFLECT(SwapPopupView, (engine::Component), _letterButtons, _emptyCells, _descriptionText, _animator,
             _actionButtons, _swapButtonRectTransform, _newModeSwapButtonWidth, _layout, _swapButtonWithAdsText,

@@ -29,6 +29,10 @@ public:
 
     /// Fades it in. Its slot; -1 when all are taken.
     int AddShape(const ShapeInfo& shape);
+    void MoveShape(int index, const ShapeInfo& shape) {
+        _slots.at(index).Shape = shape;
+        UpdateMaterialProperties();
+    }
     /// Fades it out; then its slot is free.
     void RemoveShape(int index);
 

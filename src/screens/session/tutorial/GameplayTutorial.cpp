@@ -43,8 +43,10 @@ engine::Routine GameplayTutorial::Teach() {
     AllowOnlyCell(GridPosition::Zero);
     TutorialBlackoutController& blackout = Visual().BlackoutController();
     blackout.ShowBlackout();
-    const int handShape =
-        blackout.AddShape({GetHandHighlight().Inset(_handHighlightMargin.Data()), _handHighlightCornerRadius.Data()});
+    const int handShape = blackout.AddShape([this] {
+        return TutorialShapeSetup{GetHandHighlight().Inset(_handHighlightMargin.Data()),
+                                  _handHighlightCornerRadius.Data()};
+    });
 
     const shell::TutorialSettings& script = *Dependencies().TutorialSettings;
     bool isTaught = FindTile(script.FirstWordTutorialSettings);
@@ -67,8 +69,10 @@ engine::Routine GameplayTutorial::Teach() {
 engine::Routine GameplayTutorial::TeachWord(std::string screen, TutorialTooltipType tooltip,
                                             const shell::WordTutorialSettings* word) {
     SendDisplay(screen);
-    const int wordShape = Visual().BlackoutController().AddShape(
-        {Layout().GetRectForGridPositions(word->HighlightedWord()), _wordHighlightCornerRadius.Data()});
+    const int wordShape = Visual().BlackoutController().AddShape([this, word] {
+        return TutorialShapeSetup{Layout().GetRectForGridPositions(word->HighlightedWord()),
+                                  _wordHighlightCornerRadius.Data()};
+    });
     board::DraggableLetter* tile = FindTile(*word);
     _tooltipChange = start(ChangeTooltip(Layout().GetCellRectOnLayout(word->TooltipPosition()), tooltip,
                                          GetTooltipText(screen, *tile, *word)));

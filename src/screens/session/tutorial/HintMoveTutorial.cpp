@@ -67,37 +67,34 @@ engine::Routine HintMoveTutorial::Explain() {
 
 void HintMoveTutorial::AddHighlights(std::span<const GridPosition> hintedCells) {
     TutorialBlackoutController& blackout = Visual().BlackoutController();
-    for (const GridPosition cell : hintedCells) {
-        board::LayoutRect hole = Layout().GetCellRectOnLayout(cell);
-        hole.x -= look.HighlightCellOffset.x;
-        hole.y += look.HighlightCellOffset.y;
-        hole.width +=
-            cell.X + 1 < Layout().GridSize.x ? look.HighlightPaddingRightNormal : look.HighlightPaddingRightEdge;
-        if (cell.Y + 1 < Layout().GridSize.y) hole.height += look.HighlightPaddingBottomNormal;
-        _shapes.push_back(blackout.AddShape({hole, look.HighlightCornerRadius}));
-    }
+    for (const GridPosition cell : hintedCells)
+        _shapes.push_back(blackout.AddShape([this, cell] { return CellHighlight(cell); }));
 
-    engine::Insets handMargin = look.HandHighlightMargin;
-    handMargin.bottom = -handMargin.bottom;
-    _shapes.push_back(blackout.AddShape({GetHandHighlight().Inset(handMargin), look.HandHighlightCornerRadius}));
+    _shapes.push_back(blackout.AddShape([this] {
+        const HintMoveHighlights& look = _highlights.Data();
+        engine::Insets margin = look.HandHighlightMargin;
+        margin.bottom = -margin.bottom;
+        return TutorialShapeSetup{GetHandHighlight().Inset(margin), look.HandHighlightCornerRadius};
+    }));
 
-    const float diameter = look.HintButtonHighlightRadius + look.HintButtonExtraRadius;
-    const engine::Vec2 center =
-        Layout().HintButtonRect.Center() + engine::Vec2(-look.HintButtonOffset.x, look.HintButtonOffset.y);
-    _shapes.push_back(blackout.AddShape({.Rect = {center.x - diameter / 2, center.y + diameter / 2, diameter, diameter},
-                                         .ShapeType = ShapeType::Circle}));
+    _shapes.push_back(blackout.AddShape([this] {
+        const HintMoveHighlights& look = _highlights.Data();
+        const float diameter = look.HintButtonHighlightRadius + look.HintButtonExtraRadius;
+        const engine::Vec2 center =
+            Layout().HintButtonRect.Center() + engine::Vec2(-look.HintButtonOffset.x, look.HintButtonOffset.y);
+        return TutorialShapeSetup{.Rect = {center.x - diameter / 2, center.y + diameter / 2, diameter, diameter},
+                                  .ShapeType = ShapeType::Circle};
+    }));
 }
 
-void HintMoveTutorial::SetButtonsActive(bool active) {
-    if (active) {
-        _backKey.Release();
-        _hintsEnlarger->Enable();
-        Dependencies().ButtonsContainer->UnlockButtons(this);
-    } else {
-        _backKey.Take(*Dependencies().WindowsManager);
-        _hintsEnlarger->Disable();
-        Dependencies().ButtonsContainer->LockButtons(this);
-    }
+TutorialShapeSetup HintMoveTutorial::CellHighlight(GridPosition cell) const {
+    const HintMoveHighlights& look = _highlights.Data();
+    board::LayoutRect hole = Layout().GetCellRectOnLayout(cell);
+    hole.x -= look.HighlightCellOffset.x;
+    hole.y += look.HighlightCellOffset.y;
+    hole.width += cell.X + 1 < Layout().GridSize.x ? look.HighlightPaddingRightNormal : look.HighlightPaddingRightEdge;
+    if (cell.Y + 1 < Layout().GridSize.y) hole.height += look.HighlightPaddingBottomNormal;
+    return {hole, look.HighlightCornerRadius};
 }
 
 void HintMoveTutorial::HideInternal() {

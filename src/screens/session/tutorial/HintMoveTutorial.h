@@ -34,7 +34,7 @@ protected:
 private:
     engine::Routine Explain();
     void AddHighlights(std::span<const game::GridPosition> hintedCells);
-    void SetButtonsActive(bool active);
+    TutorialShapeSetup CellHighlight(game::GridPosition cell) const;
     void RestoreBoard();
 
     engine::Ref<board::HintsEnlarger> _hintsEnlarger;

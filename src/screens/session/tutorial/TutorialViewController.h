@@ -23,6 +23,10 @@ public:
     void Init(GameInstanceDependencies& dependencies);
     void Show(TutorialType type);
     void Hide();
+    /// The screen has been laid out anew.
+    void UpdateLayout() {
+        if (_blackout) _blackout->UpdateShapes();
+    }
 
     engine::Object& ScreenLockerObject() override { return *_screenLockerObject; }
     TutorialBlackoutController& BlackoutController() override;
