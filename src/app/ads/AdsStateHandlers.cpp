@@ -67,7 +67,7 @@ void CrossPromoStateHandler::Subscribe() {
     _adsManager->CrossPromoStateChanged().subscribe(this, [this](CrossPromoState state) {
         if (state == CrossPromoState::showing) Cover();
         if (state == CrossPromoState::shown) _soundManager->AddSoundMuteReason(shell::MuteReasonType::ShowingAds);
-        if (state != CrossPromoState::closed) return;
+        if (state != CrossPromoState::closed && state != CrossPromoState::noAds) return;
         _soundManager->RemoveSoundMuteReason(shell::MuteReasonType::ShowingAds);
         Uncover();
     });

@@ -78,7 +78,7 @@ bool HintButtonCore::UseAds() {
 
 void HintButtonCore::OnRewardedState(AdState state) {
     if (state == AdState::completed) _isRewardComplete = true;
-    if (state != AdState::closed) return;
+    if (state != AdState::closed && state != AdState::noads) return;
     _inProcessAds = _adsReady = false;
     _adStates.end();
     const bool isEarned = std::exchange(_isRewardComplete, false);

@@ -10,7 +10,6 @@
 namespace quillora::shell {
 
 using core::ProjectContext;
-using platform::CrossPromoState;
 using platform::NimboSessionState;
 
 namespace {
@@ -28,10 +27,6 @@ CrossPromoController::CrossPromoController() {
 
 void CrossPromoController::OnInitialize() {
     _adsManager = ProjectContext::GetInstance<DudurazarAdsManager>();
-    _adsManager->CrossPromoStateChanged().subscribe(this, [this](CrossPromoState state) {
-        if (state == CrossPromoState::showing) _isCrossPromoShowing = true;
-        if (state == CrossPromoState::closed) _isCrossPromoShowing = false;
-    });
     const auto app = ProjectContext::GetInstance<platform::INimboAppController>();
     app->SessionStateChanged().subscribe(this, [this](NimboSessionState state) {
         if (state != NimboSessionState::started && state != NimboSessionState::merged) return;
@@ -40,6 +35,10 @@ void CrossPromoController::OnInitialize() {
         OnCrossPromoRequested();
     });
     SetInitialized();
+}
+
+bool CrossPromoController::IsCrossPromoShowing() const {
+    return _adsManager && _adsManager->IsCrossPromoShown();
 }
 
 bool CrossPromoController::TryShowCrossPromo() {

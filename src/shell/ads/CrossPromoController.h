@@ -14,7 +14,7 @@ public:
     /// True when it is shown.
     bool TryShowCrossPromo();
     void DoNotShowInThisSession() { _canShowInThisSession = false; }
-    bool IsCrossPromoShowing() const { return _isCrossPromoShowing; }
+    bool IsCrossPromoShowing() const;
 
     /// A session has begun over the main menu, which answers with `TryShowCrossPromo`.
     engine::Event<> OnCrossPromoRequested;
@@ -24,7 +24,7 @@ protected:
 
 private:
     engine::Ref<DudurazarAdsManager> _adsManager;
-    bool _canShowInThisSession = true, _isCrossPromoShowing = false;
+    bool _canShowInThisSession = true;
 
     REFLECT(CrossPromoController, (core::VInitializeBase))
 };

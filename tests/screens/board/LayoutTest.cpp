@@ -41,11 +41,20 @@ TEST(LayoutTest, TheClassicGridSpansATallPhoneAndTheRestIsSharedOut) {
 }
 
 TEST(LayoutTest, OnAShortPhoneTheClassicGridGivesWayToTheHand) {
-    const auto layout = Classic({{8, 10}, 360, 640, 6});
+    const auto layout = Classic({{8, 10}, 384, 720, 6});
     EXPECT_EQ(layout.UserHandRect.height, 70);
-    EXPECT_NEAR(layout.GridRect.height, 640 - 214 - 8 - 70 - 2, Rounding);
+    EXPECT_NEAR(layout.GridRect.height, 720 - 214 - 8 - 70 - 2, Rounding);
     const auto& tiles = layout.UserHandLetterRects;
-    EXPECT_NEAR(tiles[1].x - tiles[0].Right(), 25, Rounding);  // 24.54, in whole units
+    EXPECT_NEAR(tiles[1].x - tiles[0].Right(), 20, Rounding);  // 19.68, in whole units
+}
+
+TEST(LayoutTest, OnALowPhoneTitleScoresAndGapsGiveWayToTheClassicGrid) {
+    const auto layout = Classic({{8, 10}, 320, 568, 5});
+    EXPECT_EQ(layout.GameLogoRect.width, 0);
+    EXPECT_EQ(layout.ScorePanelRect.Center().y, layout.BackButtonRect.Center().y);
+    // 568 - 44 - 50 - 64 - 24 - 2 = 384, for ten rows and the hand.
+    EXPECT_NEAR(layout.CellRects[0].width, 384 / 11.f, Rounding);
+    EXPECT_NEAR(layout.BannerRect.Bottom(), 0, Rounding);
 }
 
 TEST(LayoutTest, TheSecondLayoutFillsTheHeightExactly) {

@@ -31,7 +31,7 @@ void StatusBarController::OnWindowOpened(ui::IWindowController& opened, ui::IWin
 }
 
 void StatusBarController::OnAdStateChanged(platform::AdState state) {
-    if (state == platform::AdState::closed) ShowStatusBar(true, false);
+    if (state == platform::AdState::closed || state == platform::AdState::noads) ShowStatusBar(true, false);
     if (state != platform::AdState::showing) return;
     CoroutineUtils::DoAfterFrame(core::CoroutineManager::Instance(), [self = Ref(this)] {
         if (self) self->ShowStatusBar(false, false);
