@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ui/framework/popups/NimboPopup.h"
+#include "ui/framework/windows/WindowKinds.h"
 
 namespace quillora::game {
 
@@ -22,18 +23,13 @@ constexpr std::string_view TrackedWindows[] = {"MeWindowController",
                                                "TournamentsLeaderboardsScreenController",
                                                "TournamentsLeaderboardsModalScreenController"};
 
-bool IsTracked(const engine::TypeInfo& type) {
-    return std::ranges::count(TrackedWindows, type.shortName()) > 0 ||
-           std::ranges::any_of(type.bases(), [](const auto& base) { return IsTracked(*base.type); });
-}
-
 }  // namespace
 
 std::string ScreenTracker::GetTrackableScreenId(const ui::IWindowController& window) {
     const std::string id = window.ScreenId();
     const auto& type = engine::typeOf(window);
     const bool asksIfSure = id == "are_you_sure_popup" && type.is<ui::NimboPopupController>();
-    return IsTracked(type) || asksIfSure || id == "ge_screen" ? id : "";
+    return ui::IsNamedLike(type, TrackedWindows) || asksIfSure || id == "ge_screen" ? id : "";
 }
 
 void ScreenTracker::OnWindowOpened(const ui::IWindowController& window) {
