@@ -1,13 +1,15 @@
+#include "services/LevelCatalogs.h"
+
 #include <charconv>
 
-#include "game_data/catalogs/CatalogRecords.h"
 #include "services/Bodies.h"
 
 namespace services {
 
 namespace {
 
-using CatalogFile = quillora::storage::GeneratedContainer<kelda::vexa::VexaRegularCatalogServerData>;
+using Catalog = kelda::vexa::VexaRegularCatalogServerData;
+using CatalogFile = quillora::storage::GeneratedContainer<Catalog>;
 
 /// "en-US" is "en_us" there.
 std::string fileNameOf(std::string locale) {
@@ -15,12 +17,28 @@ std::string fileNameOf(std::string locale) {
     return "catalogs/catalog_prod_" + locale + ".bytes";
 }
 
+std::optional<Catalog> readCatalog(const Content& content, const std::string& locale) {
+    const auto file = content.read(fileNameOf(locale));
+    return file ? CatalogFile::DeserializeContainer(std::as_bytes(std::span(*file))) : std::nullopt;
+}
+
 }  // namespace
 
+Catalog friendsCatalog(const Content& content, const std::string& locale) {
+    constexpr std::size_t EveryNth = 5;
+    auto catalog = readCatalog(content, locale);
+    if (!catalog) return {};
+    const auto all = std::exchange(catalog->VexaContentLevels.Sequence, {});
+    for (std::size_t i = all.size() / 2; i < all.size(); i += EveryNth)
+        catalog->VexaContentLevels.Sequence.push_back(all[i]);
+    return *catalog;
+}
+
 HttpAnswer answerCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts, int renewals) {
-    const auto file = content.read(fileNameOf(std::string(request.header("Accept-Language"))));
-    if (!file) return {.status = 404};
-    auto catalog = *CatalogFile::DeserializeContainer(std::as_bytes(std::span(*file)));
+    const std::string locale(request.header("Accept-Language"));
+    auto found = readCatalog(content, locale);
+    if (!found) return {.status = 404};
+    Catalog catalog = request.path.ends_with("/multiplayer") ? friendsCatalog(content, locale) : std::move(*found);
     for (const std::string& host : hosts) catalog.CdnData.CdnCollection.push_back(host + "/levels/");
     for (auto& level : catalog.VexaContentLevels.Sequence) level.Version += renewals;
     return answerUnlessKnown(request, catalog);

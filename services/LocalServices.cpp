@@ -95,6 +95,7 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/api/v1/awards") return answerAwardsCatalog(_content, request, hosts, _clock.now());
         if (path == "/api/v1/migrate") return answerAwardsMigration(request);
         if (path == "/api/v2/awards") return answerUserAwards(_store, request);
+        if (path.starts_with(Friends::Path)) return _friends.answer(request, _renewals);
         if (path == "/api/v2/coord") return answerCoord(hosts);
         if (path == "/liveops/api/v2/event_core") return _liveOps.answerMasterConfig(request);
         if (path == "/liveops/api/v2/coord") return LiveOps::answerHosts(hosts);

@@ -6,6 +6,7 @@
 #include "services/Clock.h"
 #include "services/Content.h"
 #include "services/Store.h"
+#include "services/friends/Friends.h"
 #include "services/liveops/LiveOps.h"
 #include "services/tournaments/Tournaments.h"
 
@@ -38,6 +39,7 @@ public:
     Clock& clock() { return _clock; }
     LiveOps& liveOps() { return _liveOps; }
     Tournaments& tournaments() { return _tournaments; }
+    Friends& friends() { return _friends; }
     const Store& store() const { return _store; }
 
     /// Every request so far, in the order in which they came.
@@ -65,6 +67,7 @@ private:
     Clock _clock;
     LiveOps _liveOps{_content, _store, _clock};
     Tournaments _tournaments{_store, _clock};
+    Friends _friends{_content, _store, _clock};
     mutable std::mutex _mutex;
     std::vector<HttpRequest> _requests;
     std::vector<Spoilt> _spoilt;

@@ -26,9 +26,10 @@ namespace {
 
 constexpr float FrameTime = 1.f / 60;
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
-constexpr const char* AssetsThatNameServices[] = {"awards/settings.json",     "contexts/remote_resources.json",
-                                                  "daily/settings.json",      "events/network.json",
-                                                  "network/tournaments.json", "vexa/network.json"};
+constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
+                                                  "daily/settings.json", "events/network.json",
+                                                  "multiplayer/network.json", "network/tournaments.json",
+                                                  "vexa/network.json"};
 
 fs::path temporaryFolder() {
     std::string name = (fs::temp_directory_path() / "player-XXXXXX").string();
@@ -92,7 +93,9 @@ void GamePlayer::setServices(Services state) {
 }
 
 void GamePlayer::pointToServices() {
-    const std::string address = _services ? _services->url("") : Nobody;
+    const std::string address = !_foreignServices.empty() ? _foreignServices
+                                : _services               ? _services->url("")
+                                                          : Nobody;
     for (const char* asset : AssetsThatNameServices) {
         std::string content = shipped(asset);
         for (auto at = content.rfind(ServicesInAssets); at != std::string::npos;
@@ -196,9 +199,8 @@ void GamePlayer::frame() {
     step(FrameTime);
     // The stepped clock runs much faster than other threads and the network, which would seem to hang.
     engine::app().tasks().finish();
-    if (!_services) return;
-    _services->clock().set(date() + _servicesAhead);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    if (_services) _services->clock().set(date() + _servicesAhead);
+    if (_services || !_foreignServices.empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void GamePlayer::wait(float seconds) {

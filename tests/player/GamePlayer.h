@@ -50,6 +50,8 @@ public:
     services::LocalServices& services() { return *_services; }
     /// Their clock shows so much more than the device's.
     void setServicesAhead(quillora::core::TimeSpan span) { _servicesAhead = span; }
+    /// Those of another program, at that address.
+    void useServicesAt(std::string url) { _foreignServices = std::move(url); }
 
     // These count at any time, the remote configuration within a second.
     /// In place of what "assets/device/remote_config.jsonc" says.
@@ -154,6 +156,7 @@ private:
     engine::Subscription _log;
     std::unique_ptr<services::LocalServices> _services;
     quillora::core::TimeSpan _servicesAhead;
+    std::string _foreignServices;
     std::unique_ptr<quillora::app::Program> _program;
 };
 
