@@ -11,7 +11,7 @@ inline void registerStandIns(quillora::core::IContext& standIns) {
         using ScriptableContext::Container;
     };
     ProjectContext::RegisterContext(standIns);
-    for (const char* asset : {"events/context", "events/wallets", "tournaments/context"}) {
+    for (const char* asset : {"events/context", "events/wallets", "tournaments/context", "multiplayer/context"}) {
         ContextBase& own = (engine::app().assets().get<ScriptableContext>(asset).*&Opened::Container)();
         if (!ProjectContext::IsContextRegistered(own)) continue;
         ProjectContext::UnregisterContext(own);

@@ -1,0 +1,57 @@
+#include "app/modules/multiplayer/MultiplayerLevelAdapter.h"
+
+#include "engine/base/WhileAlive.h"
+#include "net/Call.h"
+#include "screens/session/GameWindowController.h"
+#include "screens/session/game_end/WinScreenController.h"
+#include "ui/framework/popups/LoadingScreen.h"
+#include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/Services.h"
+
+namespace quillora::app {
+
+MultiplayerLevelAdapter::MultiplayerLevelAdapter(std::shared_ptr<MultiplayerContentProvider> contentProvider,
+                                                 engine::Ref<game::GameController> gameController)
+    : _contentProvider(std::move(contentProvider)), _gameController(std::move(gameController)) {
+    ui::WindowsManager::OpenWindowStatic.subscribe(
+        this, [this](ui::IWindowController&, ui::IWindowsManager&) { UpdateMultiplayerLevelStatus(); });
+}
+
+void MultiplayerLevelAdapter::UpdateMultiplayerLevelStatus() {
+    if (!_isActiveMultiplayerLevel) return;
+    const auto windows = kit::FindService<ui::WindowsManager>();
+    _isActiveMultiplayerLevel = windows && (windows->IsOpened<ui::NimboLoadingScreenController>() ||
+                                            windows->IsOpened<session::GameWindowController>() ||
+                                            windows->IsOpened<session::WinScreenController>());
+}
+
+void MultiplayerLevelAdapter::RequestLevelStart(std::uint32_t levelId, std::uint32_t levelVersion,
+                                                const std::string& fromScreenId,
+                                                std::function<void(const std::string&)> onFound,
+                                                std::function<void(bool)> callback) {
+    _isActiveMultiplayerLevel = true;
+    _contentProvider->UpdateCatalogs();
+    if (TryStart(levelId, levelVersion, fromScreenId, onFound)) return net::Call(callback, true);
+    const auto other = _contentProvider->FindLevelById(levelId);
+    if (!other) {
+        _contentProvider->FetchRemoteCatalogs();
+        return net::Call(callback, false);
+    }
+    // The friend's catalog is newer, or older.
+    _contentProvider->FetchRemoteCatalog(
+        true, other->Locale, engine::whileAlive(this, [=, this](bool isNewer) {
+            net::Call(callback, isNewer && TryStart(levelId, levelVersion, fromScreenId, onFound));
+        }));
+}
+
+bool MultiplayerLevelAdapter::TryStart(std::uint32_t levelId, std::uint32_t levelVersion,
+                                       const std::string& fromScreenId,
+                                       const std::function<void(const std::string&)>& onFound) {
+    const auto found = _contentProvider->FindLevelById(levelId);
+    if (!found || found->Level.Version != levelVersion) return false;
+    onFound(found->Locale);
+    _gameController->RequestGameStart(game::GameMode::Multiplayer, fromScreenId, found->Level, true);
+    return true;
+}
+
+}  // namespace quillora::app

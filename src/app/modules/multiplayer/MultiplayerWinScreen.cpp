@@ -1,0 +1,23 @@
+#include "app/modules/multiplayer/MultiplayerWinScreen.h"
+
+#include "game/analytics/DudurazarAnalytics.h"
+#include "screens/menus/TabBarManager.h"
+#include "shell/Constants.h"
+#include "ui/framework/windows/IWindowController.h"
+#include "ui/kit/Services.h"
+
+namespace quillora::app {
+
+using game::WinScreenButton;
+
+void AddFriendsButton(game::WinScreenSettings& settings) {
+    settings.ButtonSettings = {{WinScreenButton::Button2, shell::Constants::Localization::WinScreenButtonFriends}};
+    settings.OnButtonClick = [](ui::IWindowController& window, WinScreenButton button) {
+        if (button != WinScreenButton::Button2) return;
+        if (const auto analytics = kit::FindService<game::DudurazarAnalytics>())
+            analytics->SendScreenAction(window.ScreenId(), "multiplayer_screen");
+        kit::FindService<menus::TabBarManager>()->OpenMultiplayer();
+    };
+}
+
+}  // namespace quillora::app

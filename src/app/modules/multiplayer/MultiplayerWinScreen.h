@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/flow/WinScreenSettings.h"
+
+namespace quillora::app {
+
+/// The only button of the game-end window leads to the friends.
+void AddFriendsButton(game::WinScreenSettings& settings);
+
+}  // namespace quillora::app
