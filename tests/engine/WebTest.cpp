@@ -33,6 +33,7 @@ struct WebTest : testing::Test {
         if (request.path == "/same") return {304};
         if (request.path == "/packed") return {200, request.body, {{"Content-Encoding", "gzip"}}};
         if (request.path == "/silent") return {200, "", {}, HttpAnswer::Ending::Silent};
+        if (request.path == "/stalled") return {200, "only this", {}, HttpAnswer::Ending::Stalled};
         return {200, "hello", {{"X-Tag", "a"}, {"x-tag", "b"}}};
     }};
 };
@@ -133,6 +134,22 @@ TEST_F(WebTest, TimeRunsOutByTheApplicationsClock) {
     application.stepFor(1);
     EXPECT_EQ(request.result(), WebResult::ConnectionError);
     EXPECT_EQ(request.error(), "Request timeout");
+}
+
+TEST_F(WebTest, WithoutATimeoutOnlySilenceEndsARequest) {
+    WebRequest silent("GET", server.url("/silent")), stalled("GET", server.url("/stalled"));
+    silent.send();
+    application.stepFor(20, 0.5f);
+    stalled.send();
+    for (int i = 0; i < 1000 && stalled.downloadedBytes() == 0; ++i) {
+        application.step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    application.stepFor(20, 0.5f);
+    EXPECT_EQ(silent.error(), "Request timeout");
+    EXPECT_FALSE(stalled.isDone());
+    application.stepFor(11, 0.5f);
+    EXPECT_EQ(stalled.error(), "Request timeout");
 }
 
 TEST_F(WebTest, AFileIsThereOnlyWhenItIsWhole) {

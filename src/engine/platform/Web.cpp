@@ -10,6 +10,8 @@ namespace engine {
 namespace {
 
 constexpr long MaxRedirects = 32, NotModified = 304;
+/// A connection may die without a word, and whoever waits for it would wait for ever. In seconds.
+constexpr double LongestSilence = 30;
 
 char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 
@@ -94,6 +96,19 @@ struct WebRequest::Transfer {
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
     std::optional<PackedBody> packed;  // of the answer that is coming in
+    curl_off_t moved = 0;              // bytes in both directions
+    double movedAt = app().clock().realTime();
+
+    bool isSilent(double now) {
+        long headers = 0;
+        curl_off_t sent = 0, received = 0;
+        curl_easy_getinfo(curl, CURLINFO_HEADER_SIZE, &headers);
+        curl_easy_getinfo(curl, CURLINFO_SIZE_UPLOAD_T, &sent);
+        curl_easy_getinfo(curl, CURLINFO_SIZE_DOWNLOAD_T, &received);
+        const curl_off_t total = headers + sent + received;
+        if (std::exchange(moved, total) != total) movedAt = now;
+        return now - movedAt >= LongestSilence;
+    }
     ~Transfer() {
         curl_easy_cleanup(curl);
         curl_slist_free_all(headers);
@@ -276,7 +291,8 @@ void Web::poll() {
     }
     const double now = app().clock().realTime();
     const auto late = [now](const WebRequest* request) {
-        return request->_timeout > 0 && now - request->_sentAt >= request->_timeout;
+        const bool isOver = request->_timeout > 0 && now - request->_sentAt >= request->_timeout;
+        return request->_transfer->isSilent(now) || isOver;
     };
     for (const auto running = _running; WebRequest * request : running)
         if (late(request)) request->finish(WebResult::ConnectionError, "Request timeout");

@@ -96,7 +96,7 @@ public:
     void setHeader(const std::string& name, std::string value);
     std::string header(std::string_view name) const;
     void setBody(std::vector<std::byte> body) { _body = std::move(body); }
-    /// For the whole request, by the application's clock; 0 is none.
+    /// For the whole request, by the application's clock; 0 is none. Half a minute without a byte ends it anyway.
     void setTimeout(int seconds) { _timeout = seconds; }
     /// Without one the body is dropped.
     void setDownloadHandler(std::shared_ptr<DownloadHandler> handler) { _handler = std::move(handler); }
