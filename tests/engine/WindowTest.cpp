@@ -3,12 +3,14 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 
 #include "Display.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Tasks.h"
 
 namespace {
 
@@ -64,6 +66,45 @@ TEST(WindowTest, PlaysTheDevice) {
         application.run();
     }
     std::filesystem::remove_all(data);
+}
+
+/// In another process, which ends with it.
+void openWindow(const std::filesystem::path& data) {
+    ApplicationSettings settings;
+    settings.window = true;
+    settings.data = data;
+    try {
+        Application application(settings);
+    } catch (const std::exception& error) {
+        std::fputs(error.what(), stderr);
+        std::exit(1);
+    }
+    std::exit(0);
+}
+
+TEST(WindowTest, AProgramThatCantBeSeenOrIsOpenAlreadySaysSoAndEnds) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    unsetenv("SDL_VIDEODRIVER");
+    setenv("DISPLAY", ":4711", 1);
+    const auto folder = std::filesystem::temp_directory_path() / "quillora-open";
+    std::filesystem::create_directories(folder);
+    const int open = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    flock(open, LOCK_EX | LOCK_NB);  // as another game does
+    EXPECT_EXIT(openWindow(folder), testing::ExitedWithCode(1), "open already");
+    close(open);
+    EXPECT_EXIT(openWindow(folder), testing::ExitedWithCode(1), "no display can be reached");
+    unsetenv("DISPLAY");
+    std::filesystem::remove_all(folder);
+}
+
+TEST(WindowTest, ExitWaitsForNoWorker) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto exit = [] {
+        Application application;
+        application.tasks().run([] {}).wait();
+        std::exit(3);
+    };
+    EXPECT_EXIT(exit(), testing::ExitedWithCode(3), "");
 }
 
 }  // namespace

@@ -1,11 +1,16 @@
 #include "engine/app/Application.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <future>
 #include <random>
 #include <thread>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/AtEnd.h"
 #include "engine/base/Log.h"
 #include "engine/base/StackTrace.h"
 #include "engine/draw/Renderer.h"
@@ -26,6 +31,17 @@ namespace engine {
 
 namespace {
 Application* running = nullptr;
+AtEnd dataLock;  // of its folder
+
+/// Keeps other programs out, as far as they ask for it too; none when one is in there.
+std::optional<AtEnd> lockFolder(const std::filesystem::path& folder) {
+    const int descriptor = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0) return AtEnd();
+    AtEnd lock([descriptor] { ::close(descriptor); });
+    // Some file systems know no locks.
+    if (::flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return std::nullopt;
+    return lock;
+}
 
 std::filesystem::path temporaryFolder() {
     std::string name = (std::filesystem::temp_directory_path() / "quillora-XXXXXX").string();
@@ -47,11 +63,15 @@ Application::Application(ApplicationSettings settings)
       _clock(!_settings.window),
       _random(_settings.seed ? *_settings.seed : std::random_device()()) {
     if (running) throw std::logic_error("There is an application already");
-    running = this;
-    reportCrashes();
     if (_settings.data.empty())
         _settings.data = _settings.window ? userFolder(_settings.name) : _temporaryData = temporaryFolder();
     std::filesystem::create_directories(persistentFolder());
+    // Of two that write the same saves, the last to end would win.
+    auto lock = lockFolder(_settings.data);
+    if (!lock) throw std::runtime_error("The game is open already, in another window: " + _settings.data.string());
+    dataLock = std::move(*lock);
+    running = this;
+    reportCrashes();
 
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
@@ -98,6 +118,7 @@ Application::~Application() {
     _tasks.reset();
     _device.reset();
     running = nullptr;
+    dataLock.end();
     std::error_code ignored;
     if (!_temporaryData.empty()) std::filesystem::remove_all(_temporaryData, ignored);
 }

@@ -10,7 +10,8 @@ namespace {
 // One lock and one signal for all tasks: there are few of them and each is held for moments only. Nothing that belongs
 // to callers is run or destroyed under the lock, but for storing a result.
 std::mutex mutex;
-std::condition_variable changed;
+// Never destroyed: `exit`, which a lost display calls, would wait here for the workers, which wait for work.
+std::condition_variable& changed = *new std::condition_variable;
 Tasks* running = nullptr;
 thread_local bool isWorker = false;
 }  // namespace

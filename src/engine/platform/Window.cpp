@@ -29,6 +29,13 @@ void require(bool good) {
     if (!good) throw std::runtime_error(fmt::format("The window can't be opened: {}", SDL_GetError()));
 }
 
+/// Where no display answers, the library draws into memory, and the program would run unseen.
+void requireDisplay() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" || driver == "dummy") SDL_SetError("no display can be reached");
+    require(driver != "offscreen" && driver != "dummy");
+}
+
 Vec2i windowSize() {
     SDL_Rect free{0, 0, 1 << 16, 1 << 16};
     SDL_GetDisplayUsableBounds(0, &free);
@@ -92,6 +99,7 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     require(SDL_Init(SDL_INIT_VIDEO) == 0);
+    requireDisplay();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
