@@ -124,6 +124,17 @@ TEST_F(PackagesTest, ABadFileIsFetchedFromTheNextHostAndAtLastInTheNextSession) 
     EXPECT_TRUE(event().IsAllValid() && event().DownloadHasOtherError());
 }
 
+TEST_F(PackagesTest, AKillLeavesNothingOfADownload) {
+    services().spoil("probe/resources", Fault::Stall, 1);
+    start();
+    waitUntil("half a package", [&] { return fs::exists(folder("packages-update")) && filesIn("packages-update"); });
+    kill();
+    ASSERT_GT(filesIn("packages-update"), 0);
+    startEvent();
+    EXPECT_TRUE(event().IsAllValid());
+    EXPECT_EQ(filesIn("packages-update"), 0);
+}
+
 TEST_F(PackagesTest, NothingIsAskedForWithoutSpaceOrHosts) {
     setFact("free_disk_bytes", 10);
     services().spoil("/liveops/api/v2/coord", Fault::Status, 1, 404);

@@ -363,6 +363,50 @@ TEST_F(PostcardTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMend
     }
 }
 
+TEST_F(PostcardTest, AWaitForHostsThatFailIsShort) {
+    id = postcards::schedule(*this);
+    services().spoil("owl_post/resources", services::Fault::Status);
+    startInMenu();
+    postcards::skipTutorial();
+    const auto tapInVain = [&] {
+        tapBanner();
+        waitForScreen("smth_wrong_popup");
+        back();
+        waitForScreen("main_screen");
+    };
+    tapInVain();  // while the first downloads sleep between two attempts
+    tapInVain();
+    quit();
+
+    services().spoil("/coord", services::Fault::Status);
+    startInMenu();
+    tapInVain();
+    tapInVain();
+    services().heal();
+    tapBanner();
+    waitForScreen("ge_screen");
+}
+
+TEST_F(PostcardTest, AnEarlierFailureSaysNothingAboutADownloadThatRuns) {
+    id = postcards::schedule(*this);
+    services().spoil("owl_post/resources", services::Fault::Silence);
+    startInMenu();
+    postcards::skipTutorial();
+    tapBanner();
+    waitForScreen("loading_screen");
+    setOnline(false);
+    waitForScreen("no_internet_popup", 40);
+    setOnline(true);
+    for (int times = 0; times < 2; ++times) {
+        back();
+        waitForScreen("main_screen");
+        tapBanner();
+        waitForScreen("loading_screen");
+    }
+    services().heal();
+    waitForScreen("ge_screen", 40);
+}
+
 TEST_F(PostcardTest, WhatCantWorkIsRefusedWithItsReason) {
     startEvent();
     events::MasterConfigEvent incomplete = event().Config();

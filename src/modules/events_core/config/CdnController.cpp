@@ -5,12 +5,16 @@
 namespace quillora::events {
 
 void CdnController::RequestCdn() {
-    if (IsCdnCorrect() || (_isRequested && !_isReceived)) return;
+    if (IsCdnCorrect() || IsCdnAwaited()) return;
     _isRequested = true;
     _isReceived = false;
-    _network.RequestCdn([self = engine::Ref(this)](const RequestResult& result) {
+    _requestId = _network.RequestCdn([self = engine::Ref(this)](const RequestResult& result) {
         if (self) self->OnCdnReceived(result);
     });
+}
+
+void CdnController::ForceRunLastAttempt() {
+    if (IsCdnAwaited()) _network.ForceRunLastAttempt(_requestId);
 }
 
 void CdnController::OnCdnReceived(const RequestResult& result) {

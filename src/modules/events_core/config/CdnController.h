@@ -15,10 +15,10 @@ public:
     /// Does nothing while it has the list or waits for it.
     void RequestCdn();
     void OnSessionChanged() { RequestCdn(); }
+    /// Somebody waits for the list.
+    void ForceRunLastAttempt();
 
-    bool IsCdnRequested() const { return _isRequested; }
-    /// The last request has ended, however it went.
-    bool IsCdnReceived() const { return _isReceived; }
+    bool IsCdnAwaited() const { return _isRequested && !_isReceived; }
     bool IsCdnCorrect() const { return !_api.empty(); }
     /// Empty until there is a good list.
     const std::vector<std::string>& GetApi() const { return _api; }
@@ -30,6 +30,7 @@ private:
 
     SubControllerNetwork& _network;
     std::vector<std::string> _api;
+    std::uint64_t _requestId = 0;
     bool _isRequested = false, _isReceived = false;
 };
 

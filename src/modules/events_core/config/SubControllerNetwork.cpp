@@ -56,8 +56,8 @@ net::Headers SubControllerNetwork::MasterConfigHeaders() const {
     return headers;
 }
 
-void SubControllerNetwork::RequestCdn(RequestCallback onCdnReceived) {
-    Queue().Get(DocumentRequest(_controller.Managers().Settings->Network().CdnUrl(), std::move(onCdnReceived)));
+std::uint64_t SubControllerNetwork::RequestCdn(RequestCallback onCdnReceived) {
+    return Queue().Get(DocumentRequest(_controller.Managers().Settings->Network().CdnUrl(), std::move(onCdnReceived)));
 }
 
 net::VNetworkRequestModel SubControllerNetwork::DocumentRequest(std::string url, RequestCallback callback) {

@@ -33,8 +33,9 @@ public:
 
     /// In place of one that is under way. While no event type is enabled nothing is sent, and nobody is called.
     void RequestMasterConfig(RequestCallback onConfigReceived);
-    void RequestCdn(RequestCallback onCdnReceived);
-    /// Straight into the file. Answers the request's id.
+    /// Answers the request's id, as the next one does.
+    std::uint64_t RequestCdn(RequestCallback onCdnReceived);
+    /// Straight into the file.
     std::uint64_t RequestPackage(const std::string& packageUrl, const std::string& cdn,
                                  const std::filesystem::path& savePath, PackageRequestCallback onPackageReceived,
                                  PackageRequestCallback onAttemptFailed);

@@ -12,6 +12,11 @@ CommonEventPackageFileController::CommonEventPackageFileController(
     _packageUpdate = AsUpdate(update);
 }
 
+std::optional<PackageCallbackReason> CommonEventPackageFileController::Problem() const {
+    const bool isOpen = _isDownloaded || _controllerPackages.IsPackageDownloading(_package);
+    return isOpen ? std::nullopt : _lastProblem;
+}
+
 void CommonEventPackageFileController::StartDownload() {
     const engine::Ref self(this);  // whoever hears of the package may end the event
     if (!_isDownloaded) {
@@ -82,7 +87,10 @@ void CommonEventPackageFileController::RequestUpdate() {
 void CommonEventPackageFileController::OnRequestEnded(PackageCallbackReason reason) {
     _isDownloadRequestFinished = true;
     RequestFinished();
-    if (reason != PackageCallbackReason::Success) return ProblemReceived(reason);
+    if (reason != PackageCallbackReason::Success) {
+        _lastProblem = reason;
+        return ProblemReceived(reason);
+    }
     _isDownloaded = true;
     DownloadFinished();
 }

@@ -21,6 +21,8 @@ public:
     /// However it went; also while a broken package waits for the next session.
     bool IsDownloadRequestFinished() const { return _isDownloadRequestFinished; }
     bool IsDownloaded() const { return _isDownloaded; }
+    /// Why it isn't there; none while a later request may still bring it.
+    std::optional<PackageCallbackReason> Problem() const;
 
     /// A package that is on the device is downloaded before this returns.
     void StartDownload();
@@ -50,6 +52,7 @@ private:
     SubControllerPackages& _controllerPackages;
     const std::shared_ptr<AnalyticsEventMeta> _analyticsEventMeta;
     bool _isDownloadRequestFinished = false, _isDownloaded = false;
+    std::optional<PackageCallbackReason> _lastProblem;
 };
 
 }  // namespace quillora::events

@@ -65,6 +65,10 @@ bool CommonEventPackagesController::IsAllDownloaded() const {
     return std::ranges::all_of(_filesControllers, [](auto& file) { return file.second->IsDownloaded(); });
 }
 
+bool CommonEventPackagesController::IsAnyMissingFor(PackageCallbackReason reason) const {
+    return std::ranges::any_of(_filesControllers, [&](auto& file) { return file.second->Problem() == reason; });
+}
+
 bool CommonEventPackagesController::IsHaveSpaceToDownload() const {
     std::int64_t needed = 0;
     for (const auto& [type, file] : _filesControllers)

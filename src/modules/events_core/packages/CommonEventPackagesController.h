@@ -43,6 +43,8 @@ public:
     bool IsAllPackagesValid() const;
     bool IsAllCrossValid() const;
 
+    /// A package isn't there for this reason, and nobody tries to get it before the next session.
+    bool IsAnyMissingFor(PackageCallbackReason reason) const;
     // What has ever gone wrong: they stay set when it is mended.
     bool DownloadHasOfflineError() const { return _hasOfflineError; }
     bool DownloadHasSpaceError() const { return _hasSpaceError; }

@@ -48,6 +48,7 @@ void Delete(const std::string& file) {
 void PackagesCachingController::InitializeAndApplyUpdates(engine::Ref<platform::INimboUtils> utils) {
     ReadRegistry();
     ApplyUpdates();
+    DeleteUnlistedFiles();
     _utils = utils;
     _downloader.Initialize(utils, std::bind_front(&PackagesCachingController::AddToRegistry, this),
                            std::bind_front(&PackagesCachingController::AddToUpdate, this));
@@ -79,6 +80,18 @@ void PackagesCachingController::ApplyUpdates() {
         if (*replaced != entry) _data.Registry.erase(replaced);
     }
     SaveRegistry();
+}
+
+/// A kill leaves parts of downloads, and whole ones that it kept from being listed.
+void PackagesCachingController::DeleteUnlistedFiles() const {
+    std::set<std::filesystem::path> listed;
+    for (const CachedPackageMeta& entry : _data.Registry) listed.insert(PackagesUtils::GetPackagePathSaveFull(entry));
+    for (const CachedPackageMeta& entry : _data.ToUpdate) listed.insert(PackagesUtils::GetPackagePathUpdateFull(entry));
+    std::error_code ignored;
+    for (const auto& anyFile : {PackagesUtils::GetPackagePathSaveFull({}), PackagesUtils::GetPackagePathUpdateFull({})})
+        for (const auto& file : std::filesystem::directory_iterator(anyFile.parent_path(), ignored))
+            if (file.is_regular_file(ignored) && !listed.contains(file.path()))
+                std::filesystem::remove(file.path(), ignored);
 }
 
 bool PackagesCachingController::TryPutInUse(const CachedPackageMeta& entry, std::string& error) {

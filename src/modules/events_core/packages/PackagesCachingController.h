@@ -25,6 +25,7 @@ private:
     void ReadRegistry();
     void SaveRegistry() const;
     void ApplyUpdates();
+    void DeleteUnlistedFiles() const;
     bool TryPutInUse(const CachedPackageMeta& entry, std::string& error);
     bool AddToRegistry(const MasterConfigEventPackage& package, const AnalyticsEventMeta& meta);
     bool AddToUpdate(const MasterConfigEventPackage& package, const AnalyticsEventMeta& meta);

@@ -64,7 +64,18 @@ void PackagesDownloader::Download(const MasterConfigEventPackage& package, Packa
 }
 
 void PackagesDownloader::ForceRunLastAttempt(const MasterConfigEventPackage& package) {
-    if (const Request request = Find(package)) _network.ForceRunLastAttempt(request->RequestId);
+    const Request request = Find(package);
+    if (!request) return;
+    request->IsLastAttempt = IsDownloading(package);
+    if (request->IsStarted)
+        _network.ForceRunLastAttempt(request->RequestId);
+    else
+        _cdn.ForceRunLastAttempt();
+}
+
+bool PackagesDownloader::IsDownloading(const MasterConfigEventPackage& package) const {
+    const Request request = Find(package);
+    return request && (request->IsStarted || _cdn.IsCdnAwaited());
 }
 
 void PackagesDownloader::AbortDownload(const MasterConfigEventPackage& package) {
@@ -100,20 +111,20 @@ void PackagesDownloader::StartWaiting() {
 }
 
 void PackagesDownloader::FailWaiting() {
-    for (const Request& request : Waiting()) Invoke(*request, request->Callbacks, Error);
+    for (const Request& request : Waiting()) Fail(request, Error);
 }
 
 void PackagesDownloader::Start(const Request& request, std::size_t cdnIndex) {
     const MasterConfigEventPackage& package = request->Config;
     const std::int64_t space = _utils->GetAvailableDiskMemoryBytes();
-    request->IsStarted = space >= package.SizeBytes;
-    if (!request->IsStarted) {
-        Invoke(*request, request->Callbacks, NoSpace);
+    if (space < package.SizeBytes) {
+        Fail(request, NoSpace);
         return EventsCoreAnalytics::DownloadError(
             *request->AnalyticsMeta, SubjectOf(package), NoSpace,
             fmt::format("Available space: '{}'. Required: '{}'", space, package.SizeBytes), package.Url);
     }
 
+    request->IsStarted = true;
     request->CdnIndex = cdnIndex;
     request->StartTime = core::VTime::UtcNow();
     const auto ended = [self = engine::Ref(this), request](PackageCallbackReason reason, const RequestResult& result) {
@@ -128,7 +139,14 @@ void PackagesDownloader::Start(const Request& request, std::size_t cdnIndex) {
     // The queue may have answered already: then the next host has been asked, under a higher id, or a callback has
     // aborted a request whose id nobody knew yet.
     request->RequestId = std::max(request->RequestId, id);
-    if (request->IsAborted) _network.Abort(id);
+    if (request->IsAborted) return _network.Abort(id);
+    if (request->IsLastAttempt) _network.ForceRunLastAttempt(id);
+}
+
+/// It waits for the next session.
+void PackagesDownloader::Fail(const Request& request, PackageCallbackReason reason) {
+    request->IsStarted = request->IsLastAttempt = false;
+    Invoke(*request, request->Callbacks, reason);
 }
 
 void PackagesDownloader::OnPackageRequestResult(const Request& request, PackageCallbackReason reason,
@@ -142,8 +160,7 @@ void PackagesDownloader::OnPackageRequestResult(const Request& request, PackageC
     EventsCoreAnalytics::DownloadError(*request->AnalyticsMeta, SubjectOf(request->Config), result.Reason, result.Error,
                                        result.Url);
     if (request->CdnIndex + 1 < _cdn.GetApi().size()) return Start(request, request->CdnIndex + 1);
-    request->IsStarted = false;
-    Invoke(*request, request->Callbacks, reason);
+    Fail(request, reason);
 }
 
 void PackagesDownloader::HandOver(const Request& request, const std::string& url) {

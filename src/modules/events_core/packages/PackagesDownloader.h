@@ -23,7 +23,10 @@ public:
                     PackageCallback addToUpdate);
 
     void Download(const MasterConfigEventPackage& package, PackageOrder order);
+    /// Somebody waits for it: every host is asked once more and no oftener, and the service for the hosts if need be.
     void ForceRunLastAttempt(const MasterConfigEventPackage& package);
+    /// Not while it waits for the next session.
+    bool IsDownloading(const MasterConfigEventPackage& package) const;
     /// Nobody who has asked for it is called any more.
     void AbortDownload(const MasterConfigEventPackage& package);
     /// What waits or has failed gets another chance.
@@ -35,6 +38,7 @@ private:
         std::shared_ptr<AnalyticsEventMeta> AnalyticsMeta;
         std::vector<EventPackageDownloadCallback> Callbacks, CallbacksAttempt;
         bool UseColdUpdate = false, IsStarted = false, IsAborted = false;
+        bool IsLastAttempt = false;  // on each host; until it has failed
         std::size_t CdnIndex = 0;
         core::DateTime StartTime;
         std::uint64_t RequestId = 0;  // in the queue
@@ -46,6 +50,7 @@ private:
     void StartWaiting();
     void FailWaiting();
     void Start(const Request& request, std::size_t cdnIndex);
+    static void Fail(const Request& request, PackageCallbackReason reason);
     void OnPackageRequestResult(const Request& request, PackageCallbackReason reason, RequestResult result);
     void HandOver(const Request& request, const std::string& url);
     static void Invoke(const PackageRequest& request, std::vector<EventPackageDownloadCallback> callbacks,

@@ -16,10 +16,16 @@ protected:
     bool IsHasValidationError() const override { return _packages.ValidatorsHaveInvalid(); }
     bool IsHasCrossValidationError() const override { return _packages.CrossValidatorsHaveInvalid(); }
     DownloadInfo GetDownloadInfo() const override {
-        return {_packages.DownloadHasOfflineError(), _packages.DownloadHasSpaceError(),
-                _packages.DownloadHasOtherError(), _packages.IsAllDownloadRequestFinished()};
+        using enum PackageCallbackReason;
+        return {_packages.IsAnyMissingFor(NoInternet), _packages.IsAnyMissingFor(NoSpace),
+                _packages.IsAnyMissingFor(BadFile) || _packages.IsAnyMissingFor(Error),
+                _packages.IsAllDownloadRequestFinished()};
     }
-    void ResetFailsAndRestartDownload() override { _packages.RestartDownload(); }
+    void ResetFailsAndRestartDownload() override {
+        const engine::Ref packages(&_packages);  // whoever hears of a package may end the event
+        packages->RestartDownload();
+        if (packages) packages->ForceRunLastAttempt();  // the player waits
+    }
     void SubscribeToFails(engine::Subscriptions& waiting, std::function<void(PackageCallbackReason)> downloadFail,
                           std::function<void()> validationFail) override {
         waiting.add(_packages.DownloadFailReceived.subscribe(this, downloadFail));
