@@ -1,10 +1,15 @@
-// The real game, played with fingers. Times are the main thread's own work; no pixel is painted.
+// The real game, played with fingers. Times are the main thread's own work; no pixel is painted unless it says so.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "Allocations.h"
+#include "engine/draw/Renderer.h"
 #include "engine/motion/Routine.h"
 #include "player/BoardPlayer.h"
+#include "player/Postcards.h"
 
 namespace {
 
@@ -22,7 +27,10 @@ public:
         std::uint64_t allocations;
     };
 
-    FrameWatch() : _watching(engine::app().routines().start(watch())) { frames.reserve(100000); }
+    explicit FrameWatch(bool paints = false)
+        : _paints(paints), _watching(engine::app().routines().start(watch())) {
+        frames.reserve(100000);
+    }
     ~FrameWatch() { _watching.stop(); }
 
     std::vector<Frame> frames;
@@ -34,11 +42,13 @@ private:
             engine::app().post([start] { *start = {threadMilliseconds(), allocations()}; });
             co_await engine::nextFrame();
             co_await engine::endOfFrame();
+            if (_paints) engine::app().renderer().paint();
             const Frame frame{threadMilliseconds() - start->milliseconds, allocations() - start->allocations};
             frames.push_back(frame);
         }
     }
 
+    const bool _paints;
     engine::RoutineHandle _watching;
 };
 
@@ -110,6 +120,34 @@ void FromPlayToTheBoard(benchmark::State& state) {
     }
 }
 BENCHMARK(FromPlayToTheBoard)->Iterations(1);
+
+/// Painted, as its pictures are unpacked on the way. The events to come are heavier: one frame may take 100 ms at most,
+/// and the program 250 MB. For the latter, run this one alone.
+void OpeningAnEvent(benchmark::State& state) {
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // as the program does
+    for (auto _ : state) {
+        BoardPlayer player;
+        const std::uint32_t id = postcards::schedule(player);
+        player.startPastFirstLevel();
+        postcards::waitUntilReady(player, id);
+        postcards::skipTutorial();
+        for (const char* opening : {"first", "second"}) {
+            player.wait(2);
+            FrameWatch watch(true);
+            postcards::tapBanner(player);
+            player.waitForScreen("ge_screen");
+            player.wait(1);
+            const auto worst = std::ranges::max(watch.frames, {}, &FrameWatch::Frame::milliseconds);
+            state.counters[fmt::format("{}_worst_ms", opening)] = worst.milliseconds;
+            std::size_t pages = 0;
+            std::ifstream("/proc/self/statm") >> pages >> pages;
+            state.counters[fmt::format("{}_mb", opening)] = static_cast<double>(pages * getpagesize()) / 1e6;
+            player.back();
+            player.waitForScreen("main_screen");
+        }
+    }
+}
+BENCHMARK(OpeningAnEvent)->Iterations(1);
 
 std::size_t countObjects(const engine::Object& object) {
     std::size_t count = 1;

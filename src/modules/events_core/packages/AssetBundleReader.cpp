@@ -20,32 +20,44 @@ engine::Asset* Find(engine::Bundle& bundle, const engine::TypeInfo& type, std::o
 }  // namespace
 
 template <class Read>
-bool AssetBundleReader::TryRead(Read read) const {
-    const auto file = PackagesUtils::GetPackagePathSaveFull({_packageType, _packageId});
-    if (std::error_code unknown; !std::filesystem::exists(file, unknown)) return false;
+bool AssetBundleReader::TryRead(const Package& package, Read read) {
+    const auto file = PackagesUtils::GetPackagePathSaveFull({package.Type, package.Id});
+    if (std::error_code unknown; !std::filesystem::exists(file, unknown)) {
+        _opened.erase(file);
+        return false;
+    }
     try {
-        auto bundle = engine::Bundle::fromFile(file);
-        read(*bundle);
-        engine::app().assets().adopt(std::move(bundle));
+        read(Open(file));
         return true;
     } catch (const std::runtime_error& error) {
         EventsCoreAnalytics::GameHandledExceptionInternal(
             file.string(), ExceptionReason::read_exception,
-            fmt::format("package_{}_{}_{}", _eventId, _packageType, _packageId), error.what());
+            fmt::format("package_{}_{}_{}", package.EventId, package.Type, package.Id), error.what());
         return false;
     }
 }
 
-bool AssetBundleReader::TryCheckResourcesExists(Dictionary<std::string, bool>& resources) const {
-    return TryRead([&](engine::Bundle& bundle) {
+/// The application keeps it, and frees of its assets what nobody uses any more.
+engine::Bundle& AssetBundleReader::Open(const std::filesystem::path& file) {
+    const auto written = std::filesystem::last_write_time(file);
+    Opened& opened = _opened[file];
+    if (opened.Bundle && opened.Written == written) return *opened.Bundle;
+    auto bundle = engine::Bundle::fromFile(file);
+    opened = {engine::Ref(bundle.get()), written};
+    engine::app().assets().adopt(std::move(bundle));
+    return *opened.Bundle;
+}
+
+bool AssetBundleReader::TryCheckResourcesExists(const Package& package, Dictionary<std::string, bool>& resources) {
+    return TryRead(package, [&](const engine::Bundle& bundle) {
         for (auto& [name, exists] : resources) exists = bundle.contains(name);
     });
 }
 
-engine::Ref<engine::Asset> AssetBundleReader::GetResource(const engine::TypeInfo& type,
-                                                          std::optional<std::string_view> name) const {
+engine::Ref<engine::Asset> AssetBundleReader::GetResource(const Package& package, const engine::TypeInfo& type,
+                                                          std::optional<std::string_view> name) {
     engine::Ref<engine::Asset> asset;
-    TryRead([&](engine::Bundle& bundle) { asset = Find(bundle, type, name); });
+    TryRead(package, [&](engine::Bundle& bundle) { asset = Find(bundle, type, name); });
     return asset;
 }
 

@@ -1,26 +1,36 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
+#include "engine/assets/Bundle.h"
 #include "storage/record/Dictionary.h"
 
 namespace quillora::events {
 
-/// Reads the packages that are bundles. Each call opens the file anew; a damaged one is reported and gives nothing.
+/// Reads the packages that are bundles. Each is opened once for all who ask, and again when its file has changed; a
+/// damaged one is reported and gives nothing.
 class AssetBundleReader {
 public:
-    AssetBundleReader(std::uint32_t packageType, std::uint32_t packageId, std::uint32_t eventId)
-        : _packageType(packageType), _packageId(packageId), _eventId(eventId) {}
+    struct Package {
+        std::uint32_t Type = 0, Id = 0;
+        std::uint32_t EventId = 0;  ///< for the reports
+    };
 
     /// Sets for each name whether there is such an asset. False when the package can't be opened.
-    bool TryCheckResourcesExists(Dictionary<std::string, bool>& resources) const;
+    bool TryCheckResourcesExists(const Package& package, Dictionary<std::string, bool>& resources);
     /// Without a name, the first of the type. For the type of a component, the template that has one at its top.
-    engine::Ref<engine::Asset> GetResource(const engine::TypeInfo& type, std::optional<std::string_view> name) const;
+    engine::Ref<engine::Asset> GetResource(const Package& package, const engine::TypeInfo& type,
+                                           std::optional<std::string_view> name);
 
 private:
-    template <class Read>
-    bool TryRead(Read read) const;
+    struct Opened {
+        engine::Ref<engine::Bundle> Bundle;
+        std::filesystem::file_time_type Written;
+    };
 
-    std::uint32_t _packageType, _packageId, _eventId;
+    template <class Read>
+    bool TryRead(const Package& package, Read read);
+    engine::Bundle& Open(const std::filesystem::path& file);
+
+    std::map<std::filesystem::path, Opened> _opened;
 };
 
 }  // namespace quillora::events

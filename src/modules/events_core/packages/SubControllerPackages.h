@@ -22,6 +22,9 @@ public:
     void RequestDownloadPackage(Package package, PackageOrder order);
     /// A download that waits between two attempts goes on at once, for the last time.
     void RequestForceLastAttempt(Package package);
+    bool IsPackageDownloading(const MasterConfigEventPackage& package) {
+        return _caching.Downloader().IsDownloading(package);
+    }
     void AbortDownloadPackage(Package package);
     void RemovePackage(Package package);
     void RemovePackageUpdate(Package package) { RemovePackage(package); }
@@ -35,15 +38,16 @@ public:
 
     /// Sets for each name whether there is such an asset. False when the package can't be opened.
     bool TryCheckBundleResourcesExists(std::uint32_t packageType, std::uint32_t packageId, std::uint32_t eventId,
-                                       Dictionary<std::string, bool>& resources) const {
-        return AssetBundleReader(packageType, packageId, eventId).TryCheckResourcesExists(resources);
+                                       Dictionary<std::string, bool>& resources) {
+        return _assetBundleReader.TryCheckResourcesExists({packageType, packageId, eventId}, resources);
     }
     /// A `Ref<T>`, or a `TemplateOf<T>` for a component; none when it is missing or bad. Without a name, the first of
-    /// the type. Each call loads it anew: keep the answer, it stays loaded for as long as that is held.
+    /// the type. Keep the answer: it stays loaded for as long as that is held.
     template <class T>
     auto GetBundleResource(std::uint32_t packageType, std::uint32_t packageId, std::uint32_t eventId,
-                           std::optional<std::string_view> name = {}) const {
-        const auto asset = AssetBundleReader(packageType, packageId, eventId).GetResource(engine::typeOf<T>(), name);
+                           std::optional<std::string_view> name = {}) {
+        const auto asset =
+            _assetBundleReader.GetResource({packageType, packageId, eventId}, engine::typeOf<T>(), name);
         if constexpr (std::is_base_of_v<engine::Component, T>)
             return engine::TemplateOf<T>(dynamic_cast<engine::Template*>(asset.get()));
         else
@@ -58,6 +62,7 @@ public:
 
 private:
     EventsController& _controller;
+    AssetBundleReader _assetBundleReader;
     PackagesCachingController _caching;
 };
 
