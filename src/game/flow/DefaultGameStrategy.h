@@ -22,7 +22,8 @@ public:
     void OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) override;
     void OnGameScreenBackClick(GameInstance& game) override;
 
-    /// The least played level that is on the device; none when there is none.
+    /// The least played level that is on the device; none when there is none. Of a catalog that came without its
+    /// levels the shipped ones serve.
     std::shared_ptr<const LevelConfig> GetNextLevelConfig() const;
     /// The version counts only for the tutorial; of the others the catalog lists one. None when it can't be had.
     std::shared_ptr<const LevelConfig> GetLevelConfigById(std::uint32_t levelId,
@@ -44,6 +45,8 @@ private:
     void OnWinScreenButtonClick(const std::string& screenId, WinScreenButton button);
 
     GameInstanceData& SavedGame() const;
+    /// The least played one, or the one with that id, in the version that ships with the game.
+    std::shared_ptr<const LevelConfig> GetShippedLevelConfig(std::optional<std::uint32_t> levelId = {}) const;
     const Catalog* CurrentCatalog() const;
     std::optional<VexaLevel> GetVexaLevelById(std::uint32_t levelId, std::optional<std::uint32_t> version) const;
 

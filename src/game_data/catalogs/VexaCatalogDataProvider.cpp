@@ -79,13 +79,21 @@ std::string VexaCatalogDataProvider::GetEtagOfSavedCatalog(CatalogType type, con
     return found ? found->Etag : "";
 }
 
-void VexaCatalogDataProvider::ApplyDefaultCatalog(CatalogType type, const std::string& locale) {
+std::optional<VexaRegularCatalogServerData> VexaCatalogDataProvider::ReadBuiltInCatalog(
+    CatalogType type, const std::string& locale) const {
     const auto* builtIn = _builtInCatalogs->Get(type, locale, _abController->ActualGroups());
     const auto file = builtIn ? engine::app().assets().files().read(builtIn->Catalog) : std::nullopt;
-    if (!file)
-        return Report(HandledExceptionReason::no_data, "Failed to find default catalog for locale: '" + locale + "'");
     std::optional<VexaRegularCatalogServerData> catalog;
-    if (!VexaSerializer::TryDeserialize(*file, catalog)) return;
+    if (file)
+        VexaSerializer::TryDeserialize(*file, catalog);
+    else
+        Report(HandledExceptionReason::no_data, "Failed to find default catalog for locale: '" + locale + "'");
+    return catalog;
+}
+
+void VexaCatalogDataProvider::ApplyDefaultCatalog(CatalogType type, const std::string& locale) {
+    auto catalog = ReadBuiltInCatalog(type, locale);
+    if (!catalog) return;
     (*Catalogs(type))[locale] = {"", std::move(*catalog), false};
     WriteCatalogsData();
 }

@@ -20,6 +20,8 @@ public:
     const StoredCatalogs* GetCatalogs(CatalogType type) const;
     /// None when the locale has no such catalog. It stays in place until the next update.
     const VexaRegularCatalogServerData* GetCatalog(CatalogType type, const std::string& locale) const;
+    /// The one that ships with the game, whatever has been downloaded since; none when there is none.
+    std::optional<VexaRegularCatalogServerData> ReadBuiltInCatalog(CatalogType type, const std::string& locale) const;
     std::string GetEtagOfSavedCatalog(CatalogType type, const std::string& locale) const override;
     /// The catalogs have been written.
     engine::Event<> OnDataUpdate;
