@@ -279,6 +279,15 @@ TEST_F(LevelsTest, APlayerWaitsForAMissingLevelUnlessItTakesTooLong) {
     expect("open ");
     play(left);
     expect("open close wrong failed");
+
+    const auto silent = PutLevelOnline(7);
+    _server.spoil("/cdn1/levels", Fault::Silence);
+    const auto ahead = CatalogOf({silent});
+    Get<VexaLevelsDataLoader>().LoadLevelsFromCatalog(&ahead, 1);
+    play(silent);
+    _program->App().stepFor(OnPlayRequestLevelLoader::Patience + 0.1f, 0.1f);
+    expect("open close wrong failed");
+
     _program->App().device().setReachability(engine::Reachability::None);
     play(left);
     expect("offline failed");

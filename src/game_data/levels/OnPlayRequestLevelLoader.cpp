@@ -42,12 +42,15 @@ void OnPlayRequestLevelLoader::LoadLevel(const VexaLevel& level, const VexaRegul
         self->EndWaiting(request);
         Call(onSuccess);
     };
+    // It may join a download that began before anybody waited, and has all the time in the world.
+    _patience.play(engine::sequence().wait(Patience).onCompleted(fail));
     _loader->LoadLevel(level, catalog, downloaded, fail);
 }
 
 bool OnPlayRequestLevelLoader::EndWaiting(int request) {
     if (_awaited != request) return false;
     _awaited = 0;
+    _patience.stop();
     _screen->Close();
     return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Motion.h"
 #include "game_data/levels/VexaLevelsDataProvider.h"
 
 namespace kelda::vexa {
@@ -22,6 +23,8 @@ public:
 /// screen hears no more of it, though the download goes on.
 class OnPlayRequestLevelLoader : public engine::Tracked {
 public:
+    static constexpr float Patience = 15;  ///< seconds until a player who still waits is told that something is wrong
+
     OnPlayRequestLevelLoader();
     /// Closes the loading screen and calls nobody: keep the loader for as long as the player should wait.
     ~OnPlayRequestLevelLoader() override;
@@ -38,6 +41,7 @@ private:
     const engine::Ref<VexaLevelsDataLoader> _loader;
     const engine::Ref<VexaLevelsDataProvider> _levels;
     int _requests = 0, _awaited = 0;  // the one that the player waits for; 0: none
+    engine::Animation _patience{this};
 };
 
 }  // namespace kelda::vexa

@@ -82,7 +82,8 @@ void VexaLevelsDataLoader::LoadLevel(const VexaLevel& level, const VexaRegularCa
                                       .Crc = level.Crc,
                                       .OnCached = std::move(onSuccess),
                                       .OnFailed = std::move(onFailed),
-                                      .TimeOutSeconds = LevelLoadingTimeout});
+                                      .TimeOutSeconds = LevelLoadingTimeout,
+                                      .RetryDelays = {}});
 }
 
 void VexaLevelsDataLoader::DeleteLevel(const VexaLevel& level, std::uint8_t quality) {

@@ -16,7 +16,8 @@ enum class ContentCacheResult {
 /// Downloads level files, most of them before they are played. Levels that ship with the game are never downloaded.
 class VexaLevelsDataLoader : public quillora::core::VInitializeBase {
 public:
-    static constexpr float LevelLoadingTimeout = 30;  ///< seconds for each host
+    /// Seconds for each host while a player waits: a level has a few kilobytes, and there are two hosts.
+    static constexpr float LevelLoadingTimeout = 7;
 
     VexaLevelsDataLoader(std::shared_ptr<quillora::qlcs::QLCSCachedContentProvider> contentProvider,
                          engine::Ref<BuiltInLevelsConfig> builtInLevels, engine::Ref<VexaCdnProvider> cdnProvider);
