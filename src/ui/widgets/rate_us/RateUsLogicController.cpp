@@ -96,6 +96,12 @@ RateUsConfig RateUsLogicController::GetConfigFromNative(const RateUsConfig& defa
     return config;
 }
 
+int RateUsLogicController::StoredCount(const std::string& key, int atFirst) const {
+    constexpr int MostWins = 1'000'000;
+    const auto count = ParseInteger<int>(_dataProvider->GetValue<std::string>(key));
+    return count && *count >= 0 && *count <= MostWins ? *count : atFirst;
+}
+
 void RateUsLogicController::UpdateTimeLimits(const RateUsConfig& config) {
     _allowedAfterAnr = EndOfPause(config.DaysAfterAnr, _nativeProvider->GetLastAnrDateTime());
     _allowedAfterCrash = EndOfPause(config.DaysAfterCrash, _nativeProvider->GetLastCrashDateTime());

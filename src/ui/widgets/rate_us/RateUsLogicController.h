@@ -60,20 +60,22 @@ public:
     /// What the last `ConditionsCheck` has found.
     const std::vector<RateUsAnalytics::RateFailedReason>& LastFailedReasons() const { return _lastFailedReasons; }
 
-    int SuccessCounter() const { return _dataProvider->GetValue(RateUsConstants::RateShowingCount, 1) - 1; }
+    int SuccessCounter() const { return StoredCount(RateUsConstants::RateShowingCount, 1) - 1; }
     void SetSuccessCounter(int wins) { _dataProvider->SetValue(RateUsConstants::RateShowingCount, wins + 1); }
-    int ActualImpressionIndex() const { return _dataProvider->GetValue(RateUsConstants::RateActualImpressionIndex, 0); }
+    int ActualImpressionIndex() const { return StoredCount(RateUsConstants::RateActualImpressionIndex); }
     void SetActualImpressionIndex(int index) {
         _dataProvider->SetValue(RateUsConstants::RateActualImpressionIndex, index);
     }
-    int LastShowSuccess() const { return _dataProvider->GetValue(RateUsConstants::RateLastShowIndex, 0); }
+    int LastShowSuccess() const { return StoredCount(RateUsConstants::RateLastShowIndex); }
     void SetLastShowSuccess(int wins) { _dataProvider->SetValue(RateUsConstants::RateLastShowIndex, wins); }
-    bool AlreadyRated() const { return _dataProvider->GetValue(RateUsConstants::RateAlreadyRated, 0) == 1; }
+    bool AlreadyRated() const { return StoredCount(RateUsConstants::RateAlreadyRated) == 1; }
     void SetAlreadyRated(bool rated) { _dataProvider->SetValue(RateUsConstants::RateAlreadyRated, rated ? 1 : 0); }
 
     void MigrateFromCustomRate(const RateUsMigrationData* data);
 
 private:
+    /// One that can't be read begins anew.
+    int StoredCount(const std::string& key, int atFirst = 0) const;
     void UpdateTimeLimits(const RateUsConfig& config);
     core::TimeSpan SinceLastRequest() const;
     void RegisterShowing(const RateUsConfig& config);
