@@ -119,6 +119,49 @@ TEST_F(GameFlowTest, ASavedGameGoesOnOnlyWhileItsLevelIsTheSame) {
     EXPECT_FALSE(savedGame().HasSavedData());
 }
 
+TEST_F(GameFlowTest, ADamagedGameGoesOnOrOffersToBeStartedOver) {
+    startWith(2, 2);
+    placeRightTiles(2);
+    submit();
+    waitForTurn();
+    leaveGame();
+    savedGame().EncodedLastMove = savedGame().PreSubmitLetters = {0xffff, 0x0101};
+    request(true);
+    EXPECT_EQ(counters().Moves, 1);
+    leaveGame();
+    savedGame().EncodedOpenedPositions.push_back(0xffff);
+    for (const char* answer : {"restart_popup_button_cancel", "common_button_restart_game"}) {
+        controller().RequestGameStart(GameMode::Default, "main_screen", std::nullopt, true);
+        waitForScreen("damaged_game_popup");
+        EXPECT_FALSE(find<platform::standin::Advertisement>());
+        tapText(text(answer));
+    }
+    waitForTurn();
+    EXPECT_EQ(counters().Moves, 0);
+}
+
+TEST_F(GameFlowTest, ACatalogWhoseLevelsCantBeFetchedLeavesTheShippedOnes) {
+    setServices(Services::Up);
+    services().renewCatalogs();
+    services().spoil("/cdn", services::Fault::Status);
+    startPastFirstLevel();
+    wait(1);
+    restart();  // takes the new catalog into use
+    waitForScreen("main_screen");
+    for (int games = 0; games < 2; ++games) {
+        startGame();
+        skipToLastMove(5);
+        playToEnd();
+        tapText(text("win_screen_button_main"));
+        waitForScreen("main_screen");
+    }
+    startGame();
+    const auto level = game().LevelConfig().LevelId();
+    leaveGame();
+    startGame();
+    EXPECT_EQ(game().LevelConfig().LevelId(), level);
+}
+
 TEST_F(GameFlowTest, TheConfigurationSetsANewGameUpAndASavedOneKeepsItsHand) {
     setConfig("letter_hand_size", 4);
     setConfig("gsui2_style", 2);

@@ -1,5 +1,6 @@
 #include "game/flow/BaseGameStrategy.h"
 
+#include "engine/base/AtEnd.h"
 #include "engine/ui/Canvas.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
@@ -12,11 +13,24 @@
 #include "shell/services/MetricController.h"
 #include "ui/framework/windows/WindowsManager.h"
 #include "ui/kit/Services.h"
+#include "ui/kit/popups/CommonPopups.h"
 #include "ui/widgets/rate_us/RateUsController.h"
 
 namespace quillora::game {
 
 using core::ProjectContext;
+
+namespace {
+
+/// Of the rest of a saved game the board leaves out what it can't use.
+bool CanRestore(const IGameInstanceEntryData& saved, const LevelConfig& level) {
+    if (!saved.HasEntryData || saved.LevelId != level.LevelId()) return true;
+    return std::ranges::all_of(saved.OpenedPositions, [size = level.Size](GridPosition cell) {
+        return cell.X < size.x && cell.Y < size.y;
+    });
+}
+
+}  // namespace
 
 BaseGameStrategy::BaseGameStrategy(GameController& controller)
     : _gameController(controller),
@@ -29,10 +43,19 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
                                          std::shared_ptr<const LevelConfig> levelConfig, EntryData entryData,
                                          const std::optional<std::string>& interstitialPlacement) {
     if (_gameController.IsGameStarting()) return;
+    if (!CanRestore(*entryData, *levelConfig)) {
+        SendGameHandledException(
+            {"BaseGameStrategy", GameHandledExceptionReason::read_exception, "A saved game doesn't fit its level"});
+        return kit::CommonPopups::OpenDamagedGamePopupStatic([=, this] {
+            _makesAmends = true;
+            const engine::AtEnd done([this] { _makesAmends = false; });
+            StartGame(fromScreenId, levelConfig->VexaData, false);
+        });
+    }
     // Each scene has a manager of its own. This one's screen must not be seen or touched again.
     if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>()) windows->Canvas()->setEnabled(false);
     CountAttempt(*levelConfig);
-    _gameController.AfterInterstitial(interstitialPlacement, [=, this] {
+    _gameController.AfterInterstitial(_makesAmends ? std::nullopt : interstitialPlacement, [=, this] {
         const auto game = CreateGame(levelConfig, entryData);
         _gameController.SetCurrentGame(game);
         _gameController.OpenGameScreen(fromScreenId, [=, this] {
@@ -78,14 +101,14 @@ void BaseGameStrategy::SendStartAnalytics(const std::string& fromScreenId) const
 
 void BaseGameStrategy::OnLevelCompleted(GameInstance& game, const std::function<void()>& callbackBeforeClear) {
     SaveResult(game);
-    if (const auto rateUs = ProjectContext::GetInstance<widgets::RateUsController>()->Controller())
-        rateUs->RegisterEvent(game.MatchResult() == MatchResult::Win ? widgets::RateEventType::Success
-                                                                     : widgets::RateEventType::Failure);
-    OnLevelCompletedInternal(game);
-    callbackBeforeClear();
-    ClearCurrentGameInstanceData(&game, false);
-    UpdateCatalogs();
-    _balanceConfigProvider->CleanupOldConfigs();
+    // It counts now, and nothing that fails from here on may keep it from the player.
+    using engine::guarded;
+    guarded([&] { TellRateUs(game.MatchResult()); });
+    guarded([&] { OnLevelCompletedInternal(game); });
+    guarded(callbackBeforeClear);
+    guarded([&] { ClearCurrentGameInstanceData(&game, false); });
+    guarded([&] { UpdateCatalogs(); });
+    guarded([&] { _balanceConfigProvider->CleanupOldConfigs(); });
 }
 
 void BaseGameStrategy::SaveResult(const GameInstance& game) {
@@ -97,6 +120,12 @@ void BaseGameStrategy::SaveResult(const GameInstance& game) {
     UpdateBotType(game.Bot.Type(), *game.Setup.BalanceConfig);
     content.Save(false);
     progress.Save(false);
+}
+
+void BaseGameStrategy::TellRateUs(MatchResult result) const {
+    if (const auto rateUs = ProjectContext::GetInstance<widgets::RateUsController>()->Controller())
+        rateUs->RegisterEvent(result == MatchResult::Win ? widgets::RateEventType::Success
+                                                         : widgets::RateEventType::Failure);
 }
 
 void BaseGameStrategy::AddMatchResult(MatchResult result) {

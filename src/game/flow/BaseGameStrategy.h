@@ -87,9 +87,11 @@ private:
     std::shared_ptr<GameInstance> CreateGame(std::shared_ptr<const LevelConfig> levelConfig, EntryData entryData);
     void SendStartAnalytics(const std::string& fromScreenId) const;
     void SaveResult(const GameInstance& game);
+    void TellRateUs(MatchResult result) const;
 
     const engine::Ref<BalanceConfigProvider> _balanceConfigProvider;
     const GameInstanceSetupFactory _setupFactory;
+    bool _makesAmends = false;  ///< the game that starts replaces a damaged one, and no advertisement comes before it
 };
 
 }  // namespace quillora::game

@@ -104,13 +104,24 @@ std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetNextLevelConfig() con
     for (const VexaLevel& level : sequence)
         if (auto config = GetLevelConfig(level, catalog)) return config;
     _catalogs->UpdateLocalCatalogs(CatalogType::General);
+    return GetShippedLevelConfig();
+}
+
+std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetShippedLevelConfig(
+    std::optional<std::uint32_t> levelId) const {
+    const auto catalog = _catalogs->ReadBuiltInCatalog(CatalogType::General, _userProfileManager->Locale());
+    if (!catalog) return nullptr;
+    for (const VexaLevel& level : WithoutTutorial(VexaLevelsSequenceHelper::GetSequenceBasedOnProgress(&*catalog)))
+        if (!levelId || level.LevelId == *levelId)
+            if (auto config = GetLevelConfig(level, &*catalog)) return config;
     return nullptr;
 }
 
 std::shared_ptr<const LevelConfig> DefaultGameStrategy::GetLevelConfigById(std::uint32_t levelId,
                                                                            std::optional<std::uint32_t> version) const {
     const auto level = GetVexaLevelById(levelId, version);
-    return level ? GetLevelConfig(*level, CurrentCatalog()) : nullptr;
+    auto config = level ? GetLevelConfig(*level, CurrentCatalog()) : nullptr;
+    return config || levelId == TutorialLevelId ? config : GetShippedLevelConfig(levelId);
 }
 
 std::optional<VexaLevel> DefaultGameStrategy::GetVexaLevelById(std::uint32_t levelId,
@@ -139,6 +150,12 @@ std::string DefaultGameStrategy::GetGameTitle() const {
 }
 
 void DefaultGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
+    // On the disk the game is gone, so that a kill can't have it end and count again; those who are told of its end
+    // still find it.
+    GameInstanceData ended = std::exchange(SavedGame(), {});
+    _saveDataManager->GamesInProgress.Save();
+    SavedGame() = std::move(ended);
+
     _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
     IncrementMetricLevelFinish();
     if (const auto tournaments = kit::FindService<IGameTournaments>())

@@ -137,14 +137,13 @@ void GameInstanceSetupCommand::SetupGame() {
 bool GameInstanceSetupCommand::TryLoadGame(const EntryData& entry) {
     game::GameInstance& game = *_dependencies.GameInstance;
     try {
-        CheckPositions(entry);
         _dependencies.TutorialBehaviour.LoadTutorial();
         LoadScoreboard(entry);
         for (const GridPosition cell : entry.OpenedPositions)
             if (game.Grid[cell].State == game::CellState::Unfilled) game.Grid[cell].State = game::CellState::Filled;
         LoadLetterHands(entry);
         LoadPreSubmitLetters(entry);
-        game.LastMove = entry.LastMove;
+        game.LastMove = OnTheGrid(entry.LastMove);
         game.LastMovePlayer = entry.LastMovePlayer;
         game.Hints.IsHintActive = entry.IsHintActive;
         return true;
@@ -155,11 +154,10 @@ bool GameInstanceSetupCommand::TryLoadGame(const EntryData& entry) {
     }
 }
 
-void GameInstanceSetupCommand::CheckPositions(const EntryData& entry) const {
-    const game::GridData& grid = _dependencies.GameInstance->Grid;
-    for (const auto* cells : {&entry.OpenedPositions, &entry.LastMove, &entry.PreSubmitLetters})
-        for (const GridPosition cell : *cells)
-            if (!grid.Contains(cell)) cell.FailOutside();
+/// A damaged file may name cells that there aren't.
+std::vector<GridPosition> GameInstanceSetupCommand::OnTheGrid(std::vector<GridPosition> cells) const {
+    std::erase_if(cells, [&](GridPosition cell) { return !_dependencies.GameInstance->Grid.Contains(cell); });
+    return cells;
 }
 
 void GameInstanceSetupCommand::LoadScoreboard(const EntryData& entry) {
@@ -193,6 +191,7 @@ void GameInstanceSetupCommand::LoadPreSubmitLetters(const EntryData& entry) {
     game::GameInstance& game = *_dependencies.GameInstance;
     auto& record = game.PreSubmitLettersData.LetterPositionsOnGrid;
     for (std::size_t i = 0; i < std::min(record.size(), entry.PreSubmitLetters.size()); ++i) {
+        if (!game.Grid.Contains(entry.PreSubmitLetters[i])) continue;  // the tile stays in the hand
         record[i] = entry.PreSubmitLetters[i];
         if (game.Grid[record[i]].State != game::CellState::Unfilled) continue;
         board::DraggableLetter& tile = *_dependencies.UserLetterHandBehaviour->Letters()[i];

@@ -44,7 +44,7 @@ private:
     void UpdateLayouts();
     void SetupGame();
     bool TryLoadGame(const EntryData& entry);
-    void CheckPositions(const EntryData& entry) const;
+    std::vector<game::GridPosition> OnTheGrid(std::vector<game::GridPosition> cells) const;
     void LoadScoreboard(const EntryData& entry);
     void LoadLetterHands(const EntryData& entry);
     void LoadPreSubmitLetters(const EntryData& entry);

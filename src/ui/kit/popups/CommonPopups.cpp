@@ -96,6 +96,16 @@ bool CommonPopups::OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAre
     return windows->Open<NimboPopupController>(data, true);
 }
 
+void CommonPopups::OpenDamagedGamePopup(Action onStartOver) {
+    const auto windows = Windows();
+    if (!windows) return;
+    const auto close = [windows] { ClickAndGoBack([] {}); };
+    NimboPopupData data("damaged_game_popup_title", "damaged_game_popup_text", "damaged_game_popup",
+                        {Keys::CommonRestartGameButton, [close, onStartOver] { close(), onStartOver(); }},
+                        ui::NimboPopupButtonData{Keys::RestartPopupCancelButton, close}, close);
+    windows->Open<NimboPopupController>(data, true);
+}
+
 void CommonPopups::OpenWaitingIndicator() {
     const WaitingIndicatorWindowSettings onTop{true, UISortingLayerConstants::Overlay};
     if (const auto windows = Windows()) windows->Open<WaitingIndicatorWindowController>(onTop, true);
@@ -123,6 +133,10 @@ bool CommonPopups::OpenSomethingWrongPopupStatic(Text screenId, Text closeButton
 bool CommonPopups::OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action onAreYouSureDeclined) {
     const auto popups = FindService<CommonPopups>();
     return popups && popups->OpenAreYouSurePopup(std::move(onAreYouSureAccepted), std::move(onAreYouSureDeclined));
+}
+
+void CommonPopups::OpenDamagedGamePopupStatic(Action onStartOver) {
+    if (const auto popups = FindService<CommonPopups>()) popups->OpenDamagedGamePopup(std::move(onStartOver));
 }
 
 void CommonPopups::OpenWaitingIndicatorStatic() {

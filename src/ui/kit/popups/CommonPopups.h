@@ -22,6 +22,8 @@ public:
     bool OpenSomethingWrongPopup(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
     /// Asks whether to start a game over. The two actions have to close it; the back key closes it without either.
     bool OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
+    /// A saved game that can't be gone on with: it offers to start over, and closes itself before it does.
+    void OpenDamagedGamePopup(Action onStartOver);
     /// Above everything else, until it is closed.
     void OpenWaitingIndicator();
     void CloseWaitingIndicator();
@@ -31,6 +33,7 @@ public:
     static void OpenNoConnectionPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
     static bool OpenSomethingWrongPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
     static bool OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
+    static void OpenDamagedGamePopupStatic(Action onStartOver);
     static void OpenWaitingIndicatorStatic();
     static void CloseWaitingIndicatorStatic();
 
