@@ -34,7 +34,8 @@ void UserProfileManager::OnInitialize() {
     _wrapper = CreateDataWrapper(*core::ProjectContext::GetInstance<storage::LocalStorage>());
     _wrapper->Init(appController);
     appController->RemoveUserData().subscribe(this, &UserProfileManager::ClearAllUserData);
-    if (_wrapper->Data().Locale.empty()) {
+    // Damaged, or of a version that had more languages.
+    if (!std::ranges::count(_localeProvider->SupportedLocaleCodes(), _wrapper->Data().Locale)) {
         _wrapper->Data().Locale = _localeProvider->GetPreferredLocale();
         _wrapper->WriteAsync();
         OnLocaleChanged();
