@@ -189,6 +189,30 @@ TEST_F(MigrationTest, AnUnreadableFileStaysAndArrivesLaterThoughThePlayerHasPlay
     EXPECT_EQ(Saves().ContentProgress.GetLevelRating(77), 1);
 }
 
+TEST_F(MigrationTest, WhatIsOfNoUseIsPutAsideAndTheRestArrives) {
+    PutSecondVersion();
+    const fs::path saves = utils::ApplicationUtils::SaveDirectory();
+    fs::resize_file(saves / "AnalyticsProfileData_back00", 20);
+    Migrate();
+    EXPECT_TRUE(fs::exists(saves / "AnalyticsProfileData_back00.damaged"));
+    EXPECT_EQ(Saves().ConsumableItems.Hints(), 7);
+    EXPECT_EQ(Saves().GamesInProgress.Default.Data().LevelId, 6u);
+    EXPECT_TRUE(Saves().TutorialProgress.IsTutorialCompleted());
+}
+
+TEST_F(MigrationTest, WhatCantEvenBeReadIsWaitedForThreeStarts) {
+    PutSecondVersion();
+    const fs::path progress = utils::ApplicationUtils::SaveDirectory() / "UserProgressData_back00";
+    fs::remove(progress);
+    fs::create_directory(progress);
+    for (const bool isThere : {true, true, false}) {
+        Migrate();
+        EXPECT_EQ(fs::exists(progress), isThere);
+    }
+    EXPECT_TRUE(fs::exists(progress.native() + ".damaged"));
+    EXPECT_FALSE(Saves().TutorialProgress.IsTutorialCompleted());
+}
+
 TEST_F(MigrationTest, ASecondTryRaisesTheOpponentOnlyOnce) {
     PutSecondVersion();
     UserProgressData old = OpenObsolete<UserProgressData>(*_program->storage)->Data();

@@ -130,13 +130,25 @@ struct UserProgressData {
                  field<8>(&UserProgressData::SwapsLeft));
 };
 
-/// A file that is there but can't be read fails its migration. Taken for a new record, it would be converted to nothing
+/// A record of an earlier version that is there but gives nothing. Taken for a new one, it would be converted to nothing
 /// and then deleted.
+struct UselessRecord : std::runtime_error {
+    UselessRecord(std::string name, const storage::ReadResult& result)
+        : runtime_error(fmt::format("{} can't be read. {}", name, result.Exception)),
+          Name(std::move(name)),
+          MayHeal(result.FailureReason == storage::ReadFailureReason::Undefined),
+          Files(result.Backups.SortedBackups()) {}
+
+    std::string Name;
+    bool MayHeal;  ///< the files could not even be read, and perhaps they can another time
+    std::vector<std::string> Files;
+};
+
 template <class T>
 class ObsoleteDataWrapper : public storage::LazyDataWrapper<T> {
 protected:
     T OnReadFailed(const storage::ReadResult& result) override {
-        throw std::runtime_error(fmt::format("{} can't be read. {}", T::FileName, result.Exception));
+        throw UselessRecord(T::FileName, result);
     }
 };
 

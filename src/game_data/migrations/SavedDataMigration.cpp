@@ -1,9 +1,37 @@
 #include "game_data/migrations/SavedDataMigration.h"
 
+#include "engine/app/Application.h"
+#include "engine/platform/Preferences.h"
 #include "game_data/migrations/MigrationSteps.h"
 #include "game_data/profile/UserProfileManager.h"
 
 namespace quillora::game {
+
+namespace {
+
+/// False when it should be tried again at the next start. The count lies in the preferences.
+bool IsGivenUp(const UselessRecord& record) {
+    constexpr int MostStarts = 3;
+    engine::Preferences& preferences = engine::app().preferences();
+    const std::string key = "unreadable_" + record.Name;
+    const std::string* tries = preferences.find(key);
+    const int starts = 1 + (tries ? std::atoi(tries->c_str()) : 0);
+    if (!record.MayHeal || starts >= MostStarts) {
+        preferences.remove(key);
+        return true;
+    }
+    preferences.set(key, std::to_string(starts));
+    return false;
+}
+
+bool PutAside(const UselessRecord& record) {
+    std::error_code error;
+    for (const auto& file : record.Files)
+        if (!error) std::filesystem::rename(file, file + ".damaged", error);
+    return !error;
+}
+
+}  // namespace
 
 SavedDataMigration::SavedDataMigration(const storage::LocalStorage& localStorage,
                                        MigrationFlagsManager& migrationFlagsManager) {
@@ -27,6 +55,9 @@ bool AbstractMigrationStep::Migrate() {
     try {
         MigrateInternal();
         return true;
+    } catch (const UselessRecord& record) {
+        OnException(record);
+        return IsGivenUp(record) && PutAside(record) && Migrate();
     } catch (const std::exception& error) {
         OnException(error);
         return false;
