@@ -51,12 +51,21 @@ void AwardPictures::Provide(std::uint32_t awardId, AwardResourceType type, User 
     if (!source) return net::Call(user.OnFailed);
     const std::string& path = source->Path;
     if (_loadedSprites.contains(path)) return user.OnSuccess(Lease(path));
-    const bool isOnItsWay = _loadingSprites.contains(path);
     _loadingSprites[path].push_back(std::move(user));
-    if (isOnItsWay) return _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
+    if (_running.contains(path)) return _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
     if (_qlcsContentProvider.ContentCached(path)) return Load(*source, {});
-    _waiting.push_back(*source);
+    std::erase_if(_waiting, [&](const Source& waiting) { return waiting.Path == path; });
+    _waiting.push_front(*source);  // what was asked for last is what the player sees now
+    HurryThoseAhead();
     StartWaitingDownloads();
+}
+
+/// Between two attempts they may keep their places for minutes.
+void AwardPictures::HurryThoseAhead() {
+    if (_running.size() < MostDownloadsAtOnce) return;
+    for (const std::string& path : std::set(_running))
+        if (_running.contains(path) && _loadingSprites[path].empty())
+            _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
 }
 
 void AwardPictures::StartWaitingDownloads() {
@@ -64,14 +73,17 @@ void AwardPictures::StartWaitingDownloads() {
         const Source next = std::move(_waiting.front());
         _waiting.pop_front();
         _running.insert(next.Path);
-        Load(next, {});
+        const bool isAhead = _loadingSprites[next.Path].empty();
+        Load(next, isAhead ? net::VNetworkRequestModel::DefaultDelays : std::vector<int>());
     }
 }
 
 void AwardPictures::Cache(std::uint32_t awardId, AwardResourceType type) {
     const auto source = SourceOf(awardId, type);
-    if (source && _loadingSprites.try_emplace(source->Path).second)
-        Load(*source, net::VNetworkRequestModel::DefaultDelays);
+    if (!source || _qlcsContentProvider.ContentCached(source->Path)) return;
+    if (!_loadingSprites.try_emplace(source->Path).second) return;
+    _waiting.push_back(*source);
+    StartWaitingDownloads();
 }
 
 void AwardPictures::Load(const Source& source, std::vector<int> retryDelays) {

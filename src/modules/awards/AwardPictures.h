@@ -23,7 +23,8 @@ public:
     AwardPictures(engine::Ref<net::VNetwork> network, const AwardsMetaManager& catalog);
     ~AwardPictures() override { forgetRefs(); }
 
-    /// Somebody is waiting, so a failed download isn't repeated. Only a few run at once; the others wait their turn.
+    // Only a few downloads run at once; of the others those go first that somebody waits for, the newest before all.
+    /// Somebody is waiting, so a failed download isn't repeated.
     void Provide(std::uint32_t awardId, AwardResourceType type, User user);
     /// Onto the device only, with the queue's patience.
     void Cache(std::uint32_t awardId, AwardResourceType type);
@@ -44,6 +45,7 @@ private:
 
     std::optional<Source> SourceOf(std::uint32_t awardId, AwardResourceType type) const;
     void Load(const Source& source, std::vector<int> retryDelays);
+    void HurryThoseAhead();
     void StartWaitingDownloads();
     /// Without a bundle the download has failed.
     void Finish(const std::string& path, const engine::Bundle* bundle);
@@ -55,10 +57,9 @@ private:
     qlcs::QLCSContentProvider _qlcsContentProvider;
     // By path.
     std::map<std::string, LoadedSprite> _loadedSprites;
-    std::map<std::string, std::vector<User>> _loadingSprites;
-    // Of those, the downloads that `Provide` has begun.
+    std::map<std::string, std::vector<User>> _loadingSprites;  ///< without a user: cached ahead
     std::deque<Source> _waiting;
-    std::set<std::string> _running;
+    std::set<std::string> _running;  ///< the downloads
 };
 
 }  // namespace quillora::awards

@@ -23,9 +23,11 @@ namespace {
 class AwardsAdapterChallenges : public awards::IAwardsAdapterChallenges {
     bool OpenCalendar(int year, int month) override {
         const auto dailyChallenge = ProjectContext::GetInstance<IDailyChallenge>();
-        if (!dailyChallenge || !dailyChallenge->IsFeatureShown()) return false;
+        // The awards service names it, and may name none.
+        const auto openMonth = core::DateTime::ParseExact(fmt::format("{:04}-{:02}", year, month), "yyyy-MM");
+        if (!openMonth || !dailyChallenge || !dailyChallenge->IsFeatureShown()) return false;
         const menus::CalendarRequest request{.Placement = menus::ShowCalendarPlacement::awards,
-                                             .OpenMonth = core::DateTime(year, month, 1),
+                                             .OpenMonth = *openMonth,
                                              .ResetSelectedMonth = true};
         ProjectContext::GetInstance<menus::TabBarManager>()->OpenDc(nullptr, request);
         return true;

@@ -34,6 +34,7 @@ void AwardsMetaManager::ForceLastAttemptUpdateAwardsCatalog() {
 
 void AwardsMetaManager::OnCatalogReceived(const net::VNetworkRequestSucceedResult& result) {
     if (result.ResponseCode == Constants::NotModified) {
+        if (_catalogEtag.empty()) return FinishUpdate(false);  // the device has no catalog that could be the same
         FinishUpdate(true);
         return OnUpdated.clear();
     }
