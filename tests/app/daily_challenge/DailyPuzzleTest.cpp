@@ -281,6 +281,40 @@ TEST_F(DailyPuzzleTest, WithoutServicesEveryDayOfEveryYearHasAPuzzle) {
     play("dc_banner_play");
 }
 
+TEST_F(DailyPuzzleTest, ADamagedMonthOfTheServicesGivesWayToTheShippedOneWithoutThem) {
+    setServices(Services::Up);
+    startInMenu();
+    settle();
+    const fs::path march = package(202603);
+    quit();
+    flipAByte(march);
+    setServices(Services::Down);
+    startInMenu();
+    play("dc_banner_play");
+}
+
+TEST_F(DailyPuzzleTest, AFirstStartOnAFullDiskGetsItsPuzzlesWhenThereIsRoom) {
+    {
+        FullDisk disk;
+        start();
+        wait(2);
+        leave();
+    }
+    comeBack();
+    wait(1);
+    EXPECT_TRUE(levelOf(Today));
+}
+
+TEST_F(DailyPuzzleTest, MonthsOfAWrongDateGoWhenItIsPutRight) {
+    startInMenu();
+    setDate(DateTime(2031, 3, 2, 12, 0, 0, core::DateTimeKind::Utc));
+    wait(1);
+    EXPECT_GT(module().Data().Months.size(), 60u);
+    setDate(DateTime(2026, 3, 2, 12, 0, 0, core::DateTimeKind::Utc));
+    wait(1);
+    EXPECT_LT(module().Data().Months.size(), 12u);
+}
+
 TEST_F(DailyPuzzleTest, TwentyTapsWhileTheMonthIsFetchedMakeOneRequestAndOneLevel) {
     setInAsset("daily/shipped_months.json", "Response", engine::Value::object());
     setServices(Services::Up);

@@ -26,6 +26,12 @@ void DailyChallengeContentProvider::OnDailyChallengeInitialized(daily::DailyChal
         this, [this](const daily::DailyChallengeBackendFileModel&, bool success) {
             if (success) UpdateCatalogs();
         });
+    // Another year's package may take the place of a damaged one at once, and of that nobody tells.
+    controller.ResourcesProvider().FileInvalidated.subscribe(this, [this] {
+        engine::app().post([self = engine::Ref(this)] {
+            if (self) self->UpdateCatalogs();
+        });
+    });
     // A new month may begin while no service answers.
     for (auto* event : {&controller.OnContentUpdated, &controller.OnDateChanged, &_userProfileManager->OnLocaleChanged})
         event->subscribe(this, &DailyChallengeContentProvider::UpdateCatalogs);

@@ -70,11 +70,15 @@ engine::Routine DailyChallengeResourceManager::LoadLocalContent() {
         _dataController.SaveBackendData();
         hasChanged = true;
     }
+    bool isAnyMissing = false;
     for (const Content& month : shipped->Response.Content) {
         if (!IsLocalMonthNeeded(shipped->Response, month)) continue;
-        hasChanged |= LoadLocalPack(*shipped, month);
+        const bool isLoaded = LoadLocalPack(*shipped, month);
+        hasChanged |= isLoaded;
+        isAnyMissing |= !isLoaded;
         co_await engine::nextFrame();
     }
+    if (isAnyMissing) _isLocalContentLoading = false;  // the disk may be full now, and have room in the next session
     // The service may never answer.
     if (hasChanged) OnContentUpdated.raise();
 }
