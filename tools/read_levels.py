@@ -16,7 +16,7 @@ import zlib
 PROJECT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
 FOLDERS = {"prod": f"{PROJECT}/assets", "daily": f"{PROJECT}/services/pools", "events": f"{PROJECT}/services/pools"}
 MAIN_LEVELS = {"en_us": 500, "en_gb": 500, "fr_fr": 300, "de_de": 300}
-POOL_LEVELS = {"daily": 366, "events": 100}
+POOL_LEVELS = {"daily": 366, "events": 240}
 WORD_PAUSE, SHORT_WORD_PAUSE, CLUE_PAUSE = 20, 10, 100
 FEWEST_OPEN, MOST_PICTURES, MOST_SHARED = 27, 3, 4
 

@@ -17,7 +17,6 @@ namespace {
 
 constexpr char Document[] = "liveops";
 constexpr const char* PackageNames[] = {"banner", "resources", "localization", "levels"};
-enum StartCondition : std::uint32_t { DateUtc = 2, CompletedLevels = 3, Tutorial = 5 };
 
 struct PackageChanges {
     std::uint32_t updates = 0;
@@ -99,25 +98,45 @@ std::vector<events::MasterConfigEventPackage> packagesOf(const Content& content,
     return packages;
 }
 
-Value descriptionOf(const Content& content, const EventRun& run) {
-    const auto text = content.read(fmt::format("events/{}/event.json", run.event));
-    if (!text) throw std::invalid_argument("There is no event " + run.event);
-    return Value::parse(*text);
+/// What an event's "event.json" says.
+struct Description {
+    std::uint32_t type = 0;
+    std::vector<std::string> medals;
+    StartConditions conditions;
+    std::string specific;
+
+    REFLECT(Description, (), type, medals, conditions, specific)
+};
+
+/// What it leaves out, the event says that it is like.
+Description descriptionOf(const Content& content, const std::string& event) {
+    const auto text = content.read(fmt::format("events/{}/event.json", event));
+    if (!text) throw std::invalid_argument("There is no event " + event);
+    const Value own = Value::parse(*text);
+    const Value* model = own.find("like");
+    Description description = model ? descriptionOf(content, model->asString()) : Description();
+    json::FromValue(own, description);
+    return description;
 }
 
 events::MasterConfigEvent configOf(const Content& content, const EventRun& run, Changes& changes) {
-    const Value description = descriptionOf(content, run);
-    events::MasterConfigEvent event{
-        .Meta = {{.EventType = static_cast<std::uint32_t>(description.at("type").asInteger(0, UINT32_MAX)),
-                  .EventId = run.id,
-                  .UpdatedAtUnix = run.start,
-                  .AnalyticsId = fmt::format("{}_{}", run.event, run.round),
-                  .DurationSec = run.seconds,
-                  .StartConditions = {{DateUtc, run.start}, {CompletedLevels, run.afterLevels}, {Tutorial, 1}}}},
-        .Packages = packagesOf(content, run, changes)};
+    using enum events::EventConditionType;
+    const Description description = descriptionOf(content, run.event);
+    events::MasterConfigEvent event{.Meta = {{.EventType = description.type,
+                                              .EventId = run.id,
+                                              .UpdatedAtUnix = run.start,
+                                              .AnalyticsId = fmt::format("{}_{}", run.event, run.round),
+                                              .DurationSec = run.seconds}},
+                                    .Packages = packagesOf(content, run, changes)};
+    std::ranges::copy(std::as_bytes(std::span(description.specific)), std::back_inserter(event.SpecificConfigData));
+    StartConditions conditions{{DateUtc, run.start}, {Tutorial, 1}};
+    for (const StartConditions& more : {description.conditions, run.conditions})
+        for (const auto& [condition, parameter] : more) conditions[condition] = parameter;
+    for (const auto& [condition, parameter] : conditions)
+        event.Meta->StartConditions[static_cast<std::uint32_t>(condition)] = parameter;
     for (const auto& [name, package] : changes.runs[run.id].packages) event.Meta->UpdatedAtUnix += package.updates;
-    for (const std::uint32_t medal : medalsOf(content, run))
-        event.Awards.push_back({medal, static_cast<std::uint32_t>(event.Awards.size())});
+    for (const std::string& medal : description.medals)
+        event.Awards.push_back({eventMedalId(medal, run.round), static_cast<std::uint32_t>(event.Awards.size())});
     return event;
 }
 
@@ -149,11 +168,11 @@ void LiveOps::suspendSchedule() {
     change(_store, [](Changes& changes) { changes.isScheduleSuspended = true; });
 }
 
-std::uint32_t LiveOps::start(const std::string& event, core::DateTime utc, int days, int afterLevels) {
+std::uint32_t LiveOps::start(const std::string& event, core::DateTime utc, int days, StartConditions conditions) {
     EventRun run{.event = event,
                  .start = ToUnixTimestamp(utc),
                  .seconds = days * SecondsPerDay,
-                 .afterLevels = static_cast<std::uint32_t>(afterLevels)};
+                 .conditions = std::move(conditions)};
     change(_store, [&](Changes& changes) {
         run.round = static_cast<int>(changes.started.size());
         run.id = run.round + 1;

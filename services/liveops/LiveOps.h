@@ -26,7 +26,8 @@ public:
     /// From now on there are only the runs of `start`.
     void suspendSchedule();
     /// A run beside the schedule; answers its id.
-    std::uint32_t start(const std::string& event, quillora::core::DateTime utc, int days, int afterLevels = 0);
+    std::uint32_t start(const std::string& event, quillora::core::DateTime utc, int days,
+                        StartConditions conditions = {});
     /// It vanishes from the configuration.
     void drop(std::uint32_t id);
     void bringBack(std::uint32_t id);

@@ -1,29 +1,41 @@
 #include "services/liveops/Schedule.h"
 
 #include "core/extensions/Dates.h"
-#include "engine/base/Value.h"
+#include "core/json/Json.h"
 
 namespace services {
 
 using quillora::extensions::ToUnixTimestamp;
 
+namespace {
+
+struct Line {
+    std::vector<std::string> events;
+    std::uint32_t firstId = 0, everyDays = 0, days = 0;
+    std::string from;
+    StartConditions conditions;
+
+    REFLECT(Line, (), events, firstId, everyDays, days, from, conditions)
+};
+
+}  // namespace
+
 std::vector<EventRun> scheduledRuns(const Content& content, std::uint32_t until) {
-    const auto schedule = engine::Value::parse(content.read("events/schedule.json").value());
+    std::vector<Line> lines;
+    quillora::json::FromValue(engine::Value::parse(content.read("events/schedule.json").value()), lines);
     std::vector<EventRun> runs;
-    for (const engine::Value& line : schedule.items()) {
-        const auto number = [&](const char* name, int least) {
-            return static_cast<std::uint32_t>(line.at(name).asInteger(least, INT32_MAX));
-        };
-        EventRun run{.event = line.at("event").asString(),
-                     .id = number("firstId", 1),
-                     .seconds = number("days", 1) * SecondsPerDay,
-                     .afterLevels = number("afterLevels", 0)};
-        const auto from = quillora::core::DateTime::ParseExact(line.at("from").asString(), "yyyy-MM-dd").value();
-        const std::uint64_t period = std::uint64_t{number("everyDays", 1)} * SecondsPerDay;
-        for (std::uint64_t start = ToUnixTimestamp(from); start <= until; start += period, ++run.id, ++run.round) {
-            run.start = static_cast<std::uint32_t>(start);
-            runs.push_back(run);
-        }
+    for (const Line& line : lines) {
+        if (line.events.empty() || !line.firstId || !line.everyDays || !line.days)
+            throw std::invalid_argument("A line of the schedule needs events, firstId, everyDays and days");
+        const auto from = quillora::core::DateTime::ParseExact(line.from, "yyyy-MM-dd").value();
+        std::uint64_t start = ToUnixTimestamp(from);
+        for (std::uint32_t run = 0; start <= until; ++run, start += std::uint64_t{line.everyDays} * SecondsPerDay)
+            runs.push_back({.event = line.events[run % line.events.size()],
+                            .id = line.firstId + run,
+                            .start = static_cast<std::uint32_t>(start),
+                            .seconds = line.days * SecondsPerDay,
+                            .conditions = line.conditions,
+                            .round = static_cast<int>(run / line.events.size())});
     }
     return runs;
 }

@@ -2,6 +2,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "game_data/profile/UserProfileManager.h"
+#include "game_data/saves/SaveDataManager.h"
 #include "screens/menus/settings/SubSettingsContent.h"
 #include "shell/services/SoundManager.h"
 
@@ -40,6 +41,25 @@ TEST_F(SettingsTest, SwitchesWorkAtOnceAndAreKeptOverARestart) {
     EXPECT_TRUE(toggle("settings_autolock").State());
     tap(toggle("settings_sound"));
     EXPECT_FALSE(service<shell::SoundManager>().SoundMute());
+}
+
+TEST_F(SettingsTest, DeletingTheDataTakesEffectAtOnce) {
+    startInMenu();
+    openSwitches();
+    for (const char* key : {"settings_sound", "settings_autolock"}) tap(toggle(key));
+    go("settings_language", "language_settings");
+    tapText("Deutsch");
+    go("common_done", "main_screen");
+    leaveAGameUnfinished();
+
+    openSettings();
+    tapText(text("settings_privacy_rights"));
+    tapText("Delete my data");
+    waitForText("Your privacy rights");
+    EXPECT_EQ(profile().Locale(), "en-US");
+    EXPECT_FALSE(service<shell::SoundManager>().SoundMute());
+    EXPECT_TRUE(engine::app().device().isKeptAwake());
+    EXPECT_FALSE(service<game::SaveDataManager>().GamesInProgress.Default.Data().HasSavedData());
 }
 
 TEST_F(SettingsTest, OffersOnlyTheSwitchesThatCanDoSomething) {

@@ -17,7 +17,7 @@ double ProcessorSeconds() {
 void OpponentTurn(benchmark::State& state) {
     engine::Application app;
     app.random() = engine::Random(1);
-    const auto level = test::ShippedLevel("67140/1720445001");
+    const auto level = test::ShippedLevel(67140);
 
     std::vector<double> times;
     std::optional<test::WholeGame> game;

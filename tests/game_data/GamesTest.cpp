@@ -116,23 +116,25 @@ protected:
 
 TEST_F(GamesTest, EachModeFindsItsOwnGames) {
     const core::DateTime day(2026, 3, 7), next(2026, 3, 8);
+    const EventKey event{107, 5}, nextEvent{107, 50};
     for (const std::uint32_t version : {1, 2}) {
-        _games.EventsCore.Create({57, version, 0}).LevelId = 57;
+        _games.EventsCore.Create({57, version, 0}, event).LevelId = 57;
         _games.DailyChallenge.Create({57, version, 0}, day);
     }
-    _games.EventsCore.Create({570, 1, 0});
+    _games.EventsCore.Create({570, 1, 0}, event);
+    _games.EventsCore.Create({57, 1, 0}, nextEvent);
     _games.DailyChallenge.Create({57, 1, 0}, next);
     for (const std::string room : {"7", "71"}) _games.Multiplayer.Create({57, 1, 0}, room);
     EXPECT_FALSE(_games.Default.Data().HasSavedData());
     EXPECT_EQ(CountFiles("GameInProgressDataCollection"), 0u);
 
     const GameInstanceData* held = _games.Multiplayer.Get({57, 1, 0}, "71");
-    _games.EventsCore.Delete({57, 9, 0});
-    _games.EventsCore.Delete({57, 9, 0});
+    _games.EventsCore.Delete({57, 9, 0}, event);
+    _games.EventsCore.Delete({57, 9, 0}, event);
     EXPECT_EQ(CountFiles("GameInProgressDataCollection"), 1u);
     _games.DailyChallenge.Delete({57, 1, 0}, day);
     _games.Multiplayer.Delete({57, 1, 0}, "7");
-    EXPECT_EQ(Keys(), "EC-570-1 DC-2026-03-08-57-1 MP-57-71-1 Default ");
+    EXPECT_EQ(Keys(), "EC-107_5-570-1 EC-107_50-57-1 DC-2026-03-08-57-1 MP-57-71-1 Default ");
     EXPECT_EQ(_games.Multiplayer.Get({57, 1, 0}, "71"), held) << "a game stays in place while others come and go";
 
     int cleared = 0;
@@ -142,7 +144,13 @@ TEST_F(GamesTest, EachModeFindsItsOwnGames) {
     EXPECT_EQ(cleared, 1);
 }
 
-TEST_F(GamesTest, ChallengesSavedWithoutTheirDateAreFound) {
+TEST_F(GamesTest, GamesSavedWithoutTheirDateOrEventAreFound) {
+    _games.CreateData("EC-57-1").UserScore = 3;
+    EXPECT_EQ(_games.EventsCore.Get({57, 1, 0}, {107, 5})->UserScore, 3);
+    _games.CreateData("EC-57-1");
+    _games.EventsCore.Delete({57, 1, 0}, {107, 5});
+    EXPECT_EQ(Keys(), "");
+
     const core::DateTime day(2026, 3, 7);
     _games.CreateData("DC-57-1").UserScore = 4;
     EXPECT_EQ(_games.DailyChallenge.Get({57, 1, 0}, day)->UserScore, 4);

@@ -70,12 +70,13 @@ void BoardPlayer::skipToLastMove(int lead) {
 
     const auto level = game().LevelConfig().VexaData;
     const game::GameMode mode = game().Setup.GameMode;
+    const game::EventKey event = game().Setup.Event;
     const bool isOfAnEvent = app::EventsCoreWrapper::IsEventsCoreGameMode(mode);
     back();
     waitForScreen(isOfAnEvent ? "ge_screen" : "main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
-    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level)
+    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level, event)
                                     : todays    ? *todays
                                                 : games.Default.Data();
     saved.SetOpenedPositions(filled);

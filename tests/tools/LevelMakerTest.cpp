@@ -75,6 +75,11 @@ TEST_F(LevelMakerTest, MendingTouchesOnlyTheLevelWhoseClueOrWordIsGone) {
     EXPECT_NE(lettersOf(Read(editions, replaced)), lettersOf(former));
     const fs::path other = "services/pools/levels/1/80/5/level.bundle";
     EXPECT_TRUE(FilesOf(replaced).at(other) == FilesOf(made).at(other));
+
+    const auto files = FilesOf(make("made", former));
+    EXPECT_TRUE(files.contains("assets/levels/1/70/15/level.bundle")) << "a changed level is a new version";
+    EXPECT_FALSE(files.contains("assets/levels/1/70/5/level.bundle"));
+    EXPECT_TRUE(files.contains(other));
 }
 
 TEST(Words, KnowWhichCluesDontGoTogether) {
@@ -151,6 +156,7 @@ TEST(LevelMaker, EasyLevelsHaveEasyClues) {
     };
     const double easy = difficulty(0);
     EXPECT_LT(easy + 0.2, difficulty(1));
+    for (const auto& word : maker.make({0, index}, {7, 9, 0, 0.1, 0, 2}).words) EXPECT_LE(word.clue.difficulty, 2);
 }
 
 TEST(ClueGauge, TellsTheRoomThatAClueNeeds) {

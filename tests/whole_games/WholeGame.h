@@ -3,14 +3,16 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Bundle.h"
 #include "game/model/GameInstance.h"
+#include "game_data/levels/BuiltInLevelsConfig.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::test {
 
-/// One of the levels that ship, such as "13276/1720445001".
-inline std::shared_ptr<const game::LevelConfig> ShippedLevel(const std::string& name) {
+/// One of the levels that ship. Only the tutorials share an id.
+inline std::shared_ptr<const game::LevelConfig> ShippedLevel(std::uint32_t id, std::uint32_t version = 0) {
     auto& assets = engine::app().assets();
-    auto file = engine::Bundle::fromMemory(assets.files().read("levels/1/" + name + "/level.bundle").value());
+    const std::string* path = assets.get<kelda::vexa::BuiltInLevelsConfig>("vexa/levels").Find(id, version);
+    auto file = engine::Bundle::fromMemory(assets.files().read(*path).value());
     const auto read = [&]<class Record>(Record, const std::string& path) {
         return storage::GeneratedContainer<Record>::DeserializeContainer(file->read(path).value()).value();
     };

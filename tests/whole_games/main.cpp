@@ -10,7 +10,7 @@ using namespace quillora;
 /// Ten in a row have every size, and easy and hard ones.
 std::vector<std::shared_ptr<const game::LevelConfig>> TenLevels() {
     std::vector<std::shared_ptr<const game::LevelConfig>> levels;
-    for (int id = 67200; id < 67210; ++id) levels.push_back(test::ShippedLevel(std::to_string(id) + "/1720445001"));
+    for (std::uint32_t id = 67200; id < 67210; ++id) levels.push_back(test::ShippedLevel(id));
     return levels;
 }
 
@@ -22,9 +22,9 @@ bool AreTutorialsWon(int games) {
         int fewestWinsInHundred;
     };
     bool areWon = true;
-    for (const std::string version : {"1720445001", "1720445002", "1720445003"}) {
-        const auto level = test::ShippedLevel("1/" + version);
-        const auto& script = engine::app().assets().get<shell::TutorialSettings>("tutorials/" + version);
+    for (const std::uint32_t version : {1720445001, 1720445002, 1720445003}) {
+        const auto level = test::ShippedLevel(1, version);
+        const auto& script = engine::app().assets().get<shell::TutorialSettings>(fmt::format("tutorials/{}", version));
         for (const auto [handSize, tiles, fewestWins] : {Player{5, 5, 97}, {5, 3, 90}, {4, 4, 90}, {6, 6, 90}}) {
             int won = 0, lead = 0;
             for (int seed = 0; seed < games; ++seed) {
@@ -34,7 +34,7 @@ bool AreTutorialsWon(int games) {
                 won += result > 0;
                 lead += result;
             }
-            std::printf("tutorial %s, %zu of %d tiles a turn: %d %% won, by %d points on average\n", version.c_str(),
+            std::printf("tutorial %u, %zu of %d tiles a turn: %d %% won, by %d points on average\n", version,
                         tiles, handSize, 100 * won / games, lead / games);
             areWon &= 100 * won >= fewestWins * games;
         }
@@ -47,9 +47,8 @@ bool AreFirstLevelsMostlyWon(int games) {
     constexpr test::Skill good{.tries = 85, .mistakes = 3};
     constexpr int fewestWinsInHundred = 75;
     bool areWon = true;
-    for (const std::string name : {"13276/1720445001", "13277/1720445001", "67134/1720445001", "48523/1720445001",
-                                   "70001/1720445002", "70002/1720445002", "71001/1720445003", "71002/1720445003"}) {
-        const auto level = test::ShippedLevel(name);
+    for (const std::uint32_t id : {13276, 13277, 67134, 48523, 70001, 70002, 71001, 71002}) {
+        const auto level = test::ShippedLevel(id);
         int won = 0;
         for (int seed = 0; seed < games; ++seed) {
             engine::app().random() = engine::Random(seed);
@@ -57,7 +56,7 @@ bool AreFirstLevelsMostlyWon(int games) {
             match.PlayToEnd(true);
             won += match.Game().MatchResult() == game::MatchResult::Win;
         }
-        std::printf("%-16s %d open cells, %d %% won by a good player\n", name.c_str(), level->OpenCellsCount(),
+        std::printf("%u: %d open cells, %d %% won by a good player\n", id, level->OpenCellsCount(),
                     100 * won / games);
         areWon &= 100 * won >= fewestWinsInHundred * games;
     }

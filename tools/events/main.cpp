@@ -1,17 +1,20 @@
-// Turns the levels/ of an event's folder into its resource package: once for each set of levels that the pool has room
-// for, as <packages>/levels.0, levels.1 and so on. The runs of the event take them in turn.
+// Turns the levels/ of an event into its resource package: once for each set of levels, as <packages>/levels.0, levels.1
+// and so on. The runs of the event take them in turn. Of several folders a later one's files stand in for an earlier
+// one's.
 //
-// usage: pack_event_levels <folder> <pools> <folder of qlrpacker> <scratch folder> <packages>
+// usage: pack_event_levels <pools> <folder of qlrpacker> <scratch folder> <packages> <folder>...
 
 #include <fmt/format.h>
 
 #include <cstdio>
 #include <map>
+#include <span>
 
 #include "core/json/Json.h"
 #include "engine/platform/Files.h"
 #include "game_data/catalogs/CatalogRecords.h"
 #include "localization/packages/QLRDataPacker.h"
+#include "modules/events_core/packages/BalanceVariantsUtils.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
 #include "modules/events_preparation/balance/EventBalance.h"
 #include "storage/record/GeneratedContainer.h"
@@ -29,16 +32,37 @@ Bytes Pack(const Value& value) {
     return storage::GeneratedContainer<Record>::SerializeContainer(record);
 }
 
+/// Which variant of the balance each group of an experiment plays.
+Bytes PackVariants(const Value& value) {
+    events::BalanceVariantsUtils::Table table;
+    for (const auto& [group, variant] : value.at("variants").members())
+        table[static_cast<std::uint32_t>(std::stoul(group))] = static_cast<std::uint32_t>(variant.asInteger(0, UINT32_MAX));
+    Bytes bytes;
+    std::string name, error;
+    if (!events::BalanceVariantsUtils::TryPackVariantsTable(table, bytes, name, error)) throw std::runtime_error(error);
+    return bytes;
+}
+
 /// What a JSON file may name as its "type". An event type adds its own: {"Balance", &Pack<some::Balance>}.
 const std::map<std::string, Bytes (*)(const Value&)> Records = {
+    {"VariantsTable", &PackVariants},
     {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>},
     {"preparation::EventBalance", &Pack<preparation::EventBalance>},
     {"preparation::SegmentBalance", &Pack<preparation::SegmentBalance>}};
 
-constexpr char CatalogsFile[] = "catalogs.json";
+constexpr char StretchFile[] = "catalogs.json";
 using Catalog = kelda::vexa::VexaRegularCatalogServerData;
 using CatalogFile = storage::GeneratedContainer<Catalog>;
 using Files = std::map<fs::path, Bytes>;
+
+/// The levels of the pool that belong to one event, in so many sets one after the other.
+struct Stretch {
+    std::size_t from = 1, count = 0, sets = 1;
+
+    std::size_t end() const { return from + count * sets; }
+
+    REFLECT(Stretch, (), from, count, sets)
+};
 
 Value ReadJson(const fs::path& file) {
     const Bytes text = engine::loadFile(file);
@@ -55,29 +79,49 @@ Bytes ReadResource(const fs::path& file) try {
     throw std::runtime_error(fmt::format("{}:{}: {}", file.string(), error.line, error.what()));
 }
 
-Files ReadResources(const fs::path& folder) {
-    Files files;
+void ReadResources(const fs::path& folder, Files& files) {
+    if (!fs::exists(folder)) return;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && entry.path() != folder / CatalogsFile && entry.path().extension() != ".md")
+        if (entry.is_regular_file() && entry.path() != folder / StretchFile && entry.path().extension() != ".md")
             files[entry.path().lexically_relative(folder)] = ReadResource(entry);
-    return files;
 }
 
-/// For every locale, the `count` levels of one set. False when a pool ends before.
-bool AddCatalogs(Files& files, const fs::path& pools, std::size_t set, std::size_t count) {
+/// None for an event without levels of its own.
+std::optional<Stretch> StretchIn(const fs::path& folder) {
+    if (!fs::exists(folder / StretchFile)) return std::nullopt;
+    Stretch stretch;
+    json::FromValue(ReadJson(folder / StretchFile), stretch);
+    if (!stretch.from || !stretch.count || !stretch.sets)
+        throw std::runtime_error((folder / StretchFile).string() + ": nothing may be 0");
+    return stretch;
+}
+
+/// Two events may run at once, and one may follow the other.
+void CheckItIsFree(const Stretch& stretch, const fs::path& levels) {
+    const fs::path event = levels.parent_path();
+    for (const auto& other : fs::directory_iterator(event.parent_path())) {
+        if (other.path() == event || !other.is_directory()) continue;
+        const auto theirs = StretchIn(other.path() / levels.filename());
+        if (theirs && stretch.from < theirs->end() && theirs->from < stretch.end())
+            throw std::runtime_error(fmt::format("{} has levels of {}: give it a stretch of its own, in {}",
+                                                 event.filename().string(), other.path().filename().string(),
+                                                 (levels / StretchFile).string()));
+    }
+}
+
+/// For every locale, one set.
+void AddCatalogs(Files& files, const fs::path& pools, const Stretch& stretch, std::size_t set) {
     constexpr std::string_view prefix = "catalog_events_";
-    bool hasPool = false;
     for (const auto& file : fs::directory_iterator(pools / "catalogs")) {
         const std::string name = file.path().filename();
         if (!name.starts_with(prefix)) continue;
         Catalog catalog = CatalogFile::DeserializeContainer(engine::loadFile(file)).value();
         auto& levels = catalog.VexaContentLevels.Sequence;
-        if (levels.size() < (set + 1) * count) return false;
-        levels = std::vector(levels.begin() + set * count, levels.begin() + (set + 1) * count);
+        if (levels.size() + 1 < stretch.end()) throw std::runtime_error("The pool ends before: " + name);
+        const auto first = levels.begin() + stretch.from - 1 + set * stretch.count;
+        levels = std::vector(first, first + stretch.count);
         files["catalogs/" + name.substr(prefix.size())] = CatalogFile::SerializeContainer(catalog);
-        hasPool = true;
     }
-    return hasPool;
 }
 
 void MakePackage(const Files& files, const fs::path& packer, const fs::path& scratch, const fs::path& package) {
@@ -94,18 +138,25 @@ void MakePackage(const Files& files, const fs::path& packer, const fs::path& scr
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count != 6)
+    if (count < 6)
         throw std::runtime_error(
-            "usage: pack_event_levels <folder> <pools> <folder of qlrpacker> <scratch folder> <packages>");
-    const fs::path folder = arguments[1], pools = arguments[2], packer = arguments[3], scratch = arguments[4];
-    const auto packageOf = [&](std::size_t set) { return fs::path(arguments[5]) / fmt::format("levels.{}", set); };
+            "usage: pack_event_levels <pools> <folder of qlrpacker> <scratch folder> <packages> <folder>...");
+    const fs::path pools = arguments[1], packer = arguments[2], scratch = arguments[3];
+    const auto packageOf = [&](std::size_t set) { return fs::path(arguments[4]) / fmt::format("levels.{}", set); };
     for (std::size_t set = 0; fs::exists(packageOf(set)); ++set) fs::remove(packageOf(set));
 
-    const auto levels = static_cast<std::size_t>(ReadJson(folder / CatalogsFile).at("count").asInteger(1));
-    Files files = ReadResources(folder);
-    for (std::size_t set = 0; AddCatalogs(files, pools, set, levels); ++set)
+    Files files;
+    std::optional<Stretch> stretch;
+    const std::vector<fs::path> folders(arguments + 5, arguments + count);
+    for (const fs::path& folder : folders) {
+        ReadResources(folder, files);
+        if (const auto own = StretchIn(folder)) stretch = own;
+    }
+    if (stretch) CheckItIsFree(*stretch, folders.back());
+    for (std::size_t set = 0; set < (stretch ? stretch->sets : 1); ++set) {
+        if (stretch) AddCatalogs(files, pools, *stretch, set);
         MakePackage(files, packer, scratch, packageOf(set));
-    if (!fs::exists(packageOf(0))) throw std::runtime_error(fmt::format("The pool has no {} levels", levels));
+    }
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
 """Turns an event's banner, resources or localization into its bundle, byte for byte the same each time.
 
-usage: pack_looks.py <folder> <folder for the bundle's files> <bundle>
+usage: pack_looks.py <folder for the bundle's files> <bundle> <folder>...
 
-services/events/README.md says what becomes of each kind of file.
+A file of a later folder stands in for that of an earlier one. services/events/README.md says what becomes of each kind.
 """
 import json
 import pathlib
@@ -68,10 +68,11 @@ MAKERS = {".svg": draw, ".notes": play, ".ini": translate, ".md": lambda *_: []}
 
 
 def main():
-    folder, unpacked, bundle = map(pathlib.Path, sys.argv[1:])
+    unpacked, bundle, *folders = map(pathlib.Path, sys.argv[1:])
+    sources = {source.relative_to(folder): source
+               for folder in folders for source in filter(pathlib.Path.is_file, folder.rglob("*"))}
     made = set()
-    for source in filter(pathlib.Path.is_file, folder.rglob("*")):
-        path = source.relative_to(folder)
+    for path, source in sources.items():
         (unpacked / path).parent.mkdir(parents=True, exist_ok=True)
         made.update(MAKERS.get(path.suffix, copy)(source, unpacked / path, path.with_suffix("").as_posix()))
     for left_over in set(filter(pathlib.Path.is_file, unpacked.rglob("*"))) - made:

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Bundle.h"
 #include "engine/base/Registration.h"
+#include "game_data/levels/BuiltInLevelsConfig.h"
 #include "platform/config/IConfigController.h"
 #include "screens/board/clues/HintBackgrounds.h"
 #include "screens/board/clues/HintsEnlarger.h"
@@ -80,7 +81,8 @@ private:
 
     void StartGame() {
         auto& assets = engine::app().assets();
-        auto file = engine::Bundle::fromMemory(assets.files().read("levels/1/" + _level + "/level.bundle").value());
+        const std::string* path = assets.get<kelda::vexa::BuiltInLevelsConfig>("vexa/levels").Find(_level, 0);
+        auto file = engine::Bundle::fromMemory(assets.files().read(*path).value());
         const auto description = Read<game::LevelBundleRecord>(*file, game::levelBundleName);
         const auto data = Read<game::LevelBundleDataRecord>(*file, description.LevelBundleDataPath);
 
@@ -142,7 +144,7 @@ private:
     }
 
     GameWindowStyle _style = GameWindowStyle::Default;
-    std::string _level;  // its id and version
+    std::uint32_t _level = 0;  // its id
     int _hand = 5;
 
     NoConfig _config;

@@ -22,7 +22,7 @@ constexpr std::array<Aim, 10> rhythm = {{
 }};
 
 constexpr std::size_t firstSteps = 4;  // levels that are all easy ones
-constexpr std::size_t smallLevels = 9;
+constexpr std::size_t firstLevels = 10;  // that are short, pictured and without a hard clue
 constexpr std::size_t easing = 40;  // levels until the words are as hard as they get
 
 }  // namespace
@@ -31,7 +31,7 @@ Aim AimOf(std::size_t place) {
     Aim aim = AimInPool(place);
     aim.hardness *= std::min(1., static_cast<double>(place) / easing);
     if (place < firstSteps) aim.given = easy;
-    if (place < smallLevels) return {7, 9, aim.hardness, aim.given, 2};
+    if (place < firstLevels) return {7, 9, aim.hardness, aim.given, 2, 2};
     return aim;
 }
 

@@ -10,6 +10,7 @@ struct Aim {
     double hardness;    ///< of words and clues: from 0, the easiest there are, to 1
     double given;       ///< the least share of letters that are there from the start
     int pictures;       ///< at least one unless this is 0, and at best so many
+    int hardest = 3;    ///< difficulty of a clue; the hardest there is
 };
 
 /// From this share of given letters on a level is an easy one, and has most of them where two words cross.

@@ -92,14 +92,14 @@ std::vector<Catalog> MakeLists(const Edition& edition, const Words& words, const
 }  // namespace
 
 std::vector<Edition> ShippedEditions() {
-    // Levels are found by id and version alone, and every language has its tutorial under id 1: so each has a version
-    // of its own for all its levels.
+    // Levels are found by id and version alone, and every language has its tutorial under id 1: so each has versions of
+    // its own, see `nextVersion`.
     constexpr std::uint32_t english = 1720445001, french = 1720445002, german = 1720445003;
     return {
-        {"en-US", "en", "us", english, {{Main, 500, 67134}, {Daily, 366, 110001}, {Events, 100, 210001}}},
-        {"en-GB", "en", "gb", english, {{Main, 500, 68362}, {Daily, 366, 120001}, {Events, 100, 220001}}},
-        {"fr-FR", "fr", "", french, {{Main, 300, 70001}, {Daily, 366, 130001}, {Events, 100, 230001}}},
-        {"de-DE", "de", "", german, {{Main, 300, 71001}, {Daily, 366, 140001}, {Events, 100, 240001}}},
+        {"en-US", "en", "us", english, {{Main, 500, 67134}, {Daily, 366, 110001}, {Events, 240, 210001}}},
+        {"en-GB", "en", "gb", english, {{Main, 500, 68362}, {Daily, 366, 120001}, {Events, 240, 220001}}},
+        {"fr-FR", "fr", "", french, {{Main, 300, 70001}, {Daily, 366, 130001}, {Events, 240, 230001}}},
+        {"de-DE", "de", "", german, {{Main, 300, 71001}, {Daily, 366, 140001}, {Events, 240, 240001}}},
     };
 }
 

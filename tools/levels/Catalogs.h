@@ -10,7 +10,7 @@
 namespace quillora::tools {
 
 struct CatalogLevel {
-    std::uint32_t id, version;
+    std::uint32_t id, version;  ///< the version that it was read in, or its first one
     Level level;
 };
 
@@ -31,7 +31,7 @@ struct Edition {
         std::uint32_t firstId;  ///< of the levels that have no id of their own; they follow one after the other
     };
     std::string locale, language, region;
-    std::uint32_t version;
+    std::uint32_t version;  ///< the first of each level
     std::vector<List> lists;
 };
 

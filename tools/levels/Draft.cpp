@@ -23,6 +23,7 @@ double FlawsOf(const Words& words, const History& history, const Aim& aim, int a
     constexpr double wordAgain = 0.4, clueAgain = 0.8, smallPrint = 5;
     const Clue& chosen = words.answers[answer].clues[clue];
     if (chosen.isPicture) return 0;
+    if (chosen.difficulty > aim.hardest) return Draft::fault;
     const bool isShort = words.answers[answer].letters.size() <= longestShortWord;  // there is no avoiding those
     return std::lerp(whenEasiest[chosen.difficulty - 1], whenHardest[chosen.difficulty - 1], aim.hardness) +
            (chosen.fit.isSmall ? smallPrint : 0) + clueAgain * history.uses(answer, clue) +

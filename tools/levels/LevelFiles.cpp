@@ -120,24 +120,38 @@ std::filesystem::path PathOf(const Catalog& catalog, std::uint32_t id, std::uint
            "level.bundle";
 }
 
+/// Empty when there is no such catalog.
+kelda::vexa::VexaRegularCatalogServerData RecordIn(const std::filesystem::path& catalog) {
+    const auto bytes = engine::readFile(catalog);
+    return bytes ? RecordOf<kelda::vexa::VexaRegularCatalogServerData>(bytes) : kelda::vexa::VexaRegularCatalogServerData();
+}
+
 }  // namespace
 
 void Write(const std::vector<Catalog>& catalogs, const std::filesystem::path& project) {
+    std::map<std::filesystem::path, std::vector<std::byte>> files;
+    Pictures pictures;
+    for (const auto& catalog : catalogs) {
+        const auto former = RecordIn(project / PathOf(catalog)).VexaContentLevels.Sequence;
+        kelda::vexa::VexaRegularCatalogServerData record;
+        record.Meta.Quality = quality;
+        for (const auto& [id, firstVersion, level] : catalog.levels) {
+            auto bytes = LevelFile(level, pictures);
+            const auto crc = static_cast<std::uint32_t>(
+                crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size())));
+            const auto before = std::ranges::find(former, id, &kelda::vexa::VexaLevel::LevelId);
+            const std::uint32_t version = before == former.end()  ? firstVersion
+                                          : before->Crc == crc ? before->Version
+                                                               : before->Version + nextVersion;
+            record.VexaContentLevels.Sequence.push_back({id, version, crc});
+            files[PathOf(catalog, id, version)] = std::move(bytes);
+        }
+        files[PathOf(catalog)] = BytesOf(record);
+    }
     for (const auto& catalog : catalogs)
         for (const auto* folder : {"levels", "catalogs"})
             std::filesystem::remove_all(project / FolderOf(catalog.kind) / folder);
-    Pictures pictures;
-    for (const auto& catalog : catalogs) {
-        kelda::vexa::VexaRegularCatalogServerData record;
-        record.Meta.Quality = quality;
-        for (const auto& [id, version, level] : catalog.levels) {
-            const auto bytes = LevelFile(level, pictures);
-            const auto crc = crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size()));
-            record.VexaContentLevels.Sequence.push_back({id, version, static_cast<std::uint32_t>(crc)});
-            WriteFile(project / PathOf(catalog, id, version), bytes);
-        }
-        WriteFile(project / PathOf(catalog), BytesOf(record));
-    }
+    for (const auto& [path, bytes] : files) WriteFile(project / path, bytes);
 }
 
 std::vector<Catalog> Read(const std::vector<Edition>& editions, const std::filesystem::path& project) {
@@ -145,10 +159,7 @@ std::vector<Catalog> Read(const std::vector<Edition>& editions, const std::files
     for (const auto& edition : editions)
         for (const auto& list : edition.lists) {
             auto& catalog = catalogs.emplace_back(Catalog{list.kind, edition.locale});
-            const auto bytes = engine::readFile(project / PathOf(catalog));
-            if (!bytes) continue;
-            const auto record = RecordOf<kelda::vexa::VexaRegularCatalogServerData>(bytes);
-            for (const auto& [id, version, crc] : record.VexaContentLevels.Sequence)
+            for (const auto& [id, version, crc] : RecordIn(project / PathOf(catalog)).VexaContentLevels.Sequence)
                 catalog.levels.push_back({id, version, LevelIn(project / PathOf(catalog, id, version))});
         }
     return catalogs;

@@ -6,8 +6,12 @@
 
 namespace quillora::tools {
 
+/// From one version of a level to the next; the languages' versions lie in between.
+inline constexpr std::uint32_t nextVersion = 10;
+
 /// Writes the catalogs and their level files below the project's folder, as the game and its content hosts keep them,
-/// in place of those that are there. The pictures come from the assets of the running application.
+/// in place of those that are there. A level whose file is another now gets its next version, as players may have the
+/// old one, with a game begun on it. The pictures come from the assets of the running application.
 ///
 ///     assets/catalogs/catalog_prod_en_us.bytes
 ///     assets/levels/1/<level id>/<version>/level.bundle

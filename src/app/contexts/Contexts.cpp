@@ -115,7 +115,9 @@ void SoundEngineContext::InitContainer() {
     const auto sounds = std::make_shared<shell::SoundManager>();
     Container().Bind(sounds);
     ProjectContext::AddCallback([sounds = engine::Ref(sounds.get())](UserProfileManager& profile) {
-        if (sounds) sounds->Init(profile.IsSound());
+        if (!sounds) return;
+        profile.OnSoundChanged.subscribe(sounds.get(), &shell::SoundManager::SetSoundEnabled);
+        sounds->SetSoundEnabled(profile.IsSound());
     });
 }
 

@@ -46,6 +46,7 @@ void GameController::OnInitialize() {
     _userProfileManager = ProjectContext::GetInstance<UserProfileManager>();
     ProjectContext::GetInstance<ILocalizationController>()->SetLanguage(_userProfileManager->Locale());
     TellSupportTheLanguage(_userProfileManager->Locale());
+    _userProfileManager->OnRemoved.subscribe(this, &GameController::SetLocale);
     if (_saveDataManager->ProgressAnalytics.TotalMatches() == 0 &&
         !_saveDataManager->TutorialProgress.IsTutorialCompleted() && !HasSavedDefaultGame())
         GrantStartingItems();

@@ -65,7 +65,8 @@ std::shared_ptr<GameInstance> GameInstanceSetupFactory::Create(GameMode gameMode
                                                                std::shared_ptr<const BalanceConfig> balanceConfig,
                                                                std::shared_ptr<const LevelConfig> levelConfig,
                                                                std::shared_ptr<const IGameInstanceEntryData> entryData,
-                                                               std::string roomId, std::string sessionId) const {
+                                                               std::string roomId, std::string sessionId,
+                                                               EventKey event) const {
     const auto read = [this](const char* key, int defaultValue) { return _config->GetConfigValue(key, defaultValue); };
     const auto game = std::make_shared<GameInstance>(GameInstanceSetup{
         .GameMode = gameMode,
@@ -88,7 +89,8 @@ std::shared_ptr<GameInstance> GameInstanceSetupFactory::Create(GameMode gameMode
         .PlayerRefillLettersProviderType = GetRefillProviderType(*levelConfig),
         .Locale = _userProfileManager->Locale(),
         .RoomId = std::move(roomId),
-        .SessionId = std::move(sessionId)});
+        .SessionId = std::move(sessionId),
+        .Event = event});
     game->Setup.InstanceSaver->Init(*game);
     return game;
 }

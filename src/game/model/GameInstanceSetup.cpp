@@ -35,6 +35,7 @@ std::string GameInstanceSetup::ToString() const {
     add("Locale", Locale);
     add("RoomId", RoomId);
     add("SessionId", SessionId);
+    add("Event", fmt::format("{}/{}", Event.Type, Event.Id));
     return text + " }";
 }
 

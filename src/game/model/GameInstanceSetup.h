@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "game/model/EventKey.h"
 #include "game/model/config/BalanceConfig.h"
 #include "game/model/level/LevelConfig.h"
 
@@ -33,6 +34,7 @@ struct GameInstanceSetup {
     LettersProviderType PlayerRefillLettersProviderType = LettersProviderType::Default;
     std::string Locale;
     std::string RoomId, SessionId;  ///< of a multiplayer game
+    EventKey Event;                 ///< whose own level it is
 
     friend bool operator==(const GameInstanceSetup&, const GameInstanceSetup&) = default;
     std::string ToString() const;

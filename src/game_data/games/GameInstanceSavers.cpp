@@ -88,7 +88,7 @@ void DailyChallengeInstanceSaver::SaveInternal() {
 void EventsCoreInstanceSaver::Init(game::GameInstance& game) {
     BaseGameInstanceSaver::Init(game);
     _events = core::ProjectContext::GetInstance<IEventLevelProgress>();
-    if (!GameInstanceData()) SaveDataManager().GamesInProgress.EventsCore.Create(Level());
+    if (!GameInstanceData()) SaveDataManager().GamesInProgress.EventsCore.Create(Level(), game.Setup.Event);
 }
 
 void MultiplayerInstanceSaver::Init(game::GameInstance& game) {

@@ -87,7 +87,7 @@ class EventsCoreInstanceSaver : public BaseGameInstanceSaver {
 public:
     void Init(game::GameInstance& game) override;
     game::GameInstanceData* GameInstanceData() override {
-        return SaveDataManager().GamesInProgress.EventsCore.Get(Level());
+        return SaveDataManager().GamesInProgress.EventsCore.Get(Level(), GameInstance().Setup.Event);
     }
 
 protected:

@@ -20,10 +20,11 @@ GameInstanceData& DataStorageBase::Create(const VexaLevel& level, const std::str
 }
 
 void DataStorageBase::Delete(const VexaLevel& level, const std::string& prefix) {
+    SanitizeSavedData(level, prefix);
     _manager.DeleteDataByKey(GetDeleteKey(level, prefix));
 }
 
-void DailyChallengeStorage::SanitizeSavedData(const VexaLevel& level, const std::string& prefix) {
+void DataStorageBase::SanitizeSavedData(const VexaLevel& level, const std::string& prefix) {
     const auto oldKey = GetSaveKey(level);
     if (prefix.empty() || !_manager.GetData(oldKey)) return;
     if (!_manager.ChangeKey(oldKey, GetSaveKey(level, prefix))) _manager.DeleteDataByKey(oldKey);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/time/DateTime.h"
+#include "game/model/EventKey.h"
 #include "game/model/level/VexaLevel.h"
 #include "game_data/games/GameInstanceData.h"
 #include "game_data/saves/LocalDataManagerBase.h"
@@ -31,19 +32,27 @@ public:
     /// In every version.
     void Delete(const VexaLevel& level, const std::string& prefix = "");
 
-protected:
-    /// Before a game is looked up.
-    virtual void SanitizeSavedData(const VexaLevel&, const std::string& /*prefix*/) {}
+private:
+    /// Earlier versions saved without a prefix.
+    void SanitizeSavedData(const VexaLevel& level, const std::string& prefix);
 
     GamesInProgressManager& _manager;
-
-private:
     const std::string _staticPrefix;
 };
 
 class EventsCoreStorage : public DataStorageBase {
 public:
     explicit EventsCoreStorage(GamesInProgressManager& manager) : DataStorageBase(manager, "EC") {}
+
+    // Two events may have the same level.
+    GameInstanceData* Get(const VexaLevel& level, EventKey event) {
+        return DataStorageBase::Get(level, GetEventPrefix(event));
+    }
+    GameInstanceData& Create(const VexaLevel& level, EventKey event) {
+        return DataStorageBase::Create(level, GetEventPrefix(event));
+    }
+    void Delete(const VexaLevel& level, EventKey event) { DataStorageBase::Delete(level, GetEventPrefix(event)); }
+    static std::string GetEventPrefix(EventKey event) { return fmt::format("{}_{}", event.Type, event.Id); }
 };
 
 class DailyChallengeStorage : public DataStorageBase {
@@ -59,10 +68,6 @@ public:
     }
     void Delete(const VexaLevel& level, core::DateTime date) { DataStorageBase::Delete(level, GetDatePrefix(date)); }
     static std::string GetDatePrefix(core::DateTime date) { return date.Format("yyyy-MM-dd"); }
-
-protected:
-    /// Earlier versions saved without the date.
-    void SanitizeSavedData(const VexaLevel& level, const std::string& prefix) override;
 };
 
 class MultiplayerStorage {

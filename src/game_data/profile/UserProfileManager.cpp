@@ -55,9 +55,21 @@ void UserProfileManager::SetLocale(const std::string& locale) {
 }
 
 void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback) {
-    const std::string locale = Locale();
+    const UserProfileData before = Data();
     _wrapper->Delete();
-    if (Locale() != locale) OnLocaleChanged();
+    const UserProfileData& now = Data();
+    const auto tell = [&](bool UserProfileData::*field, engine::Event<bool>& changed) {
+        if (before.*field != now.*field) changed(now.*field);
+    };
+    tell(&UserProfileData::IsSound, OnSoundChanged);
+    tell(&UserProfileData::IsAutolock, OnAutolockChanged);
+    tell(&UserProfileData::IsVibration, OnVibrationChanged);
+    tell(&UserProfileData::IsAnimatedReactions, OnAnimatedReactionsChanged);
+    if (before.Locale != now.Locale) {
+        const std::string locale = std::exchange(Data().Locale, before.Locale);
+        OnRemoved(locale);
+        SetLocale(locale);
+    }
     callback();
 }
 

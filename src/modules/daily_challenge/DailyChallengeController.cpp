@@ -120,6 +120,7 @@ void DailyChallengeController::onUpdate() {
 }
 
 void DailyChallengeController::OnLevelStarted(DateTime day, float progress, PlayClickSource source) {
+    _dataController->StartDay(day);
     const DateTime today = Time::Today();
     const auto daysInMonth = static_cast<float>(DateTime::DaysInMonth(day.Year(), day.Month()));
     Events::DailyChallengeCalendarPlay(
@@ -142,7 +143,7 @@ Events::LoadingState DailyChallengeController::GetPackLoadingState() const {
     using enum Events::LoadingState;
     if (_initializationData.Settings->UseCustomQlr()) return local;
     const auto month = _calendarDataController->GetMonthByIndex(_calendarDataController->OpeningMonthIndex);
-    const auto* file = month ? _dataController->GetFileByDate(month->MonthDate) : nullptr;
+    const auto* file = month ? _dataController->GetFileByDateWithRepeatableReplacement(month->MonthDate) : nullptr;
     if (!file) return error;
     return _cacheManager->IsFileAndDataExists(file) ? ready : loading;
 }

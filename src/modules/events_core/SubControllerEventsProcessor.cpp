@@ -52,6 +52,16 @@ void SubControllerEventsProcessor::OnMasterConfigReceived(const MasterConfig& co
             EventsCoreAnalytics::GameHandledExceptionInternal("config", ExceptionReason::invalid_value, {},
                                                               "event's meta is null");
     for (IEventTypeController* sub : LiveSubs()) sub->SetEvents(EventsOf(*sub, config));
+    ConfigurationHandedOut();
+}
+
+bool SubControllerEventsProcessor::Knows(std::uint32_t eventType, std::uint32_t eventId) const {
+    IEventTypeController* sub = GetLiveSub(eventType);
+    if (sub && std::ranges::count(sub->GetCachedEvents(), eventId) > 0) return true;
+    const auto& config = _controller.MasterConfig().CurrentMasterConfig();
+    return config && std::ranges::any_of(config->Content, [&](const MasterConfigEvent& event) {
+               return event.Meta && event.Meta->EventType == eventType && event.Meta->EventId == eventId;
+           });
 }
 
 std::vector<MasterConfigEvent> SubControllerEventsProcessor::EventsOf(const IEventTypeController& sub,

@@ -26,6 +26,10 @@ public:
     /// None also when it is disabled.
     IEventTypeController* GetLiveSub(std::uint32_t eventType) const;
     bool IsTemporarilyDisabled(std::uint32_t eventType) const { return _temporarilyDisabledSubs.contains(eventType); }
+    /// The present configuration lists that event, or its type keeps data of it.
+    bool Knows(std::uint32_t eventType, std::uint32_t eventId) const;
+    /// To all types.
+    engine::Event<> ConfigurationHandedOut;
 
     /// A type that may start no new events keeps those that run.
     void SetSubDisabledNewEventsState(std::uint32_t eventTypeId, bool isEnabled);

@@ -105,6 +105,23 @@ TEST_F(DailyResultsTest, ALostPuzzleIsTriedAgainOrLeftByButtonOrBackKey) {
     EXPECT_EQ(reported("dc_lose_screen", "level_id", "day").back(), "Level_3_2/current");
 }
 
+TEST_F(DailyResultsTest, ADayThatIsWonAfterTheDateWentBackKeepsItsStarAlsoWhenItIsLostLater) {
+    startPastFirstLevel();
+    startTodaysPuzzle();
+    skipToLastMove(1);
+    setDate(date().AddDays(-1));
+    playToEnd();
+    waitForButtons("dc_win_screen");
+    setDate(date().AddDays(1));
+    back();
+    readTutorial();
+    go("tab_home", "main_screen");
+
+    endTodaysPuzzle(-3);
+    waitForButtons("dc_lose_screen");
+    EXPECT_TRUE(sees(text("dc_losescreen_has_star")));
+}
+
 TEST_F(DailyResultsTest, TheWidgetsOfAWinPlayAlsoBeneathTheQuestionForARating) {
     setConfig("rate_us_impression", "1,5");
     startPastFirstLevel();

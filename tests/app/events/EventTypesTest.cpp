@@ -3,6 +3,7 @@
 
 #include "app/events/ProbeEvents.h"
 #include "app/modules/events/EventsCoreWrapper.h"
+#include "core/extensions/Dates.h"
 #include "core/extensions/Unicode.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Registration.h"
@@ -37,7 +38,8 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
         AddFeature<IEventTypeFeatureDeeplink>(self);
         return CachedConfig::Keep;
     }
-    std::vector<std::uint32_t> GetCachedEvents() override { return {type * 10}; }
+    std::vector<std::uint32_t> GetCachedEvents() override { return cached; }
+    std::vector<EventPlayInfo> GetEventsInfos() override { return running; }
     void SetEvents(const std::vector<MasterConfigEvent>& events) override { configs.push_back(events); }
     std::string GetEventTitle(std::uint32_t) override { return "Witnesses"; }
     bool OpenEventScreen(std::uint32_t, const std::string& placement, bool) override {
@@ -59,6 +61,8 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
     void EventLevelProgressChanged(const EventPlayRequest&, float value) override { progress = value; }
 
     const std::uint32_t type;
+    std::vector<std::uint32_t> cached{type * 10};
+    std::vector<EventPlayInfo> running;
     std::vector<std::vector<MasterConfigEvent>> configs;
     Texts heard;
     float progress = -1;
@@ -118,6 +122,7 @@ protected:
     void startWithLevels() {
         startPastFirstLevel();
         settle();
+        witness().cached.push_back(levelsId);
         witness().EventLevelsValidated(Postcard, levelsId, 0);
         settle();
     }
@@ -135,7 +140,7 @@ protected:
         const auto level = game().LevelConfig().VexaData;
         back();
         waitForScreen("main_screen");
-        game::GameInstanceData& saved = *saves().GamesInProgress.EventsCore.Get(level);
+        game::GameInstanceData& saved = *saves().GamesInProgress.EventsCore.Get(level, {Postcard, levelsId});
         saved.SetOpenedPositions(filled);
         saved.UserHand = extensions::ToUtf8(hand);
         saved.UserScore = 100 + lead;
@@ -215,7 +220,7 @@ TEST_F(EventTypesTest, AnEventsLevelIsLeftGoneOnWithAndWonAndItsRewardStays) {
     EXPECT_EQ(witness().heard, (Texts{"any in mode 3", "started", "open from game_screen", "any in mode 3", "started",
                                       "any won", "won", "open from win_screen"}));
     EXPECT_EQ(saves().ConsumableItems.Hints(), hints + 5);
-    EXPECT_FALSE(saves().GamesInProgress.EventsCore.Get(level));
+    EXPECT_FALSE(saves().GamesInProgress.EventsCore.Get(level, {Postcard, levelsId}));
     EXPECT_EQ(gameReports().size(), 0u);
 }
 
@@ -234,6 +239,25 @@ TEST_F(EventTypesTest, ALevelOutlivesItsEventAndOneThatIsMissingGivesAMessage) {
     waitForText("Something went wrong");
     tapText("OK");
     waitForScreen("main_screen");
+}
+
+TEST_F(EventTypesTest, WhatATypeGivesUpWithoutAWordGoesWhenItsTimeIsOver) {
+    startWithLevels();
+    witness().running = {{Postcard, levelsId, extensions::ToUnixTimestamp(date().AddHours(2))}};
+    askForLevel();
+    waitForTurn();
+    const auto level = game().LevelConfig().VexaData;
+    const auto isSaved = [&] { return saves().GamesInProgress.EventsCore.Get(level, {Postcard, levelsId}) != nullptr; };
+    back();
+    waitForScreen("main_screen");
+
+    witness().cached.clear();
+    for (const bool isThere : {true, false}) {
+        leave(), wait(2), comeBack();
+        settle();
+        EXPECT_EQ(isSaved(), isThere);
+        setDate(date().AddHours(2));
+    }
 }
 
 TEST_F(EventTypesTest, ALevelThatWasMissedOfflineComesAtOnceWhenTheNetworkIsBack) {

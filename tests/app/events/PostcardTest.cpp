@@ -47,13 +47,17 @@ protected:
         tapText(eventText("um_postcard_button_play"));
         waitForTurn();
         level = game().LevelConfig().VexaData;
-        const auto quality = service<app::EventsCoreWrapper>().ContentProvider().FindLevelCatalog(level)->Meta.Quality;
+        const auto quality = service<app::EventsCoreWrapper>().ContentProvider().FindLevelCatalog(key(), level)->Meta.Quality;
         levelFile = kelda::vexa::VexaPathHelper::GetLevelPath(level, quality);
         back();
         waitForScreen("ge_screen");
         ASSERT_TRUE(hasSavedGame() && hasLevelFile());
     }
-    bool hasSavedGame() const { return service<game::SaveDataManager>().GamesInProgress.EventsCore.Get(level); }
+    game::EventKey key() const { return {Constants::EventTypeId, id}; }
+    bool hasSavedGame() const { return hasSavedGame(key()); }
+    bool hasSavedGame(game::EventKey of) const {
+        return service<game::SaveDataManager>().GamesInProgress.EventsCore.Get(level, of);
+    }
     bool hasLevelFile() const {
         return service<kelda::vexa::VexaLevelsDataLoader>().ContentProvider().ContentCached(levelFile);
     }
@@ -292,6 +296,29 @@ TEST_F(PostcardTest, AnEventThatVanishesComesBackWithItsProgress) {
     nextSession();
     restartAfter(16 * 24 + 1);
     EXPECT_FALSE(hasSavedGame() || hasLevelFile());
+}
+
+TEST_F(PostcardTest, TwoEventsAtOnceKeepTheirGamesOfOneLevelApart) {
+    startEvent();
+    beginLevel();
+    const game::EventKey first = key();
+    liveOps().drop(liveOps().start("owl_post", date(), 1));  // it has the other set
+    id = liveOps().start("owl_post", date(), 3);
+    nextSession();
+    postcards::waitUntilReady(*this, id);
+    EXPECT_TRUE(hasSavedGame(first));
+    EXPECT_FALSE(hasSavedGame());
+
+    controller().Levels().RequestLevelStart(postcards::nextLevel(event()));
+    waitForTurn();
+    EXPECT_EQ(game().LevelConfig().VexaData, level);
+    back();
+    waitForScreen("ge_screen");
+    EXPECT_TRUE(hasSavedGame(first) && hasSavedGame());
+
+    restartAfter(5 * 24 + 1);
+    EXPECT_TRUE(hasSavedGame(first) && hasLevelFile());
+    EXPECT_FALSE(hasSavedGame());
 }
 
 TEST_F(PostcardTest, ARunThatReusesTheLevelsOfAVanishedOneBeginsThemAnew) {

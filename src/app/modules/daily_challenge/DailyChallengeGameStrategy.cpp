@@ -6,6 +6,7 @@
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
 #include "game/flow/ShowInterstitialCommand.h"
+#include "modules/daily_challenge/DayInDate.h"
 #include "modules/daily_challenge/results/DailyChallengeWinScreen.h"
 #include "screens/menus/TabBarManager.h"
 #include "shell/services/SoundManager.h"
@@ -60,8 +61,7 @@ void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std:
 
 std::string DailyChallengeGameStrategy::GetGameTitle() const {
     const core::DateTime date = AppStateSender().CurrentDate();
-    const auto texts = FindService<localization::ILocalizationController>();
-    return fmt::format(fmt::runtime(texts->GetValueByKey(date.Format("month_MM_day"))), date.Day());
+    return modules::Translated(date.Format("month_MM_day"), daily::DayInDate(date));
 }
 
 std::string DailyChallengeGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {

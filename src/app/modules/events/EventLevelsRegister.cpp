@@ -1,16 +1,16 @@
 #include "app/modules/events/EventLevelsRegister.h"
 
-#include "game_data/catalogs/StoredCatalogs.h"
 #include "modules/events_core/files/PathFilesUtils.h"
+#include "modules/events_core/links/LinkTexts.h"
+#include "storage/record/GeneratedContainer.h"
 
 namespace quillora::app {
 
-using kelda::vexa::VexaLevel;
-using kelda::vexa::VexaSerializer;
-
 namespace {
 
-using Catalog = EventLevelsRegister::Catalog;
+using game::EventKey;
+using Register = EventLevelsRegister;
+using File = storage::GeneratedContainer<Register::Entry>;
 
 events::FilesRoot Folder() {
     return events::FilesRoot(events::PathFilesUtils::Syncable().Directory() / "event-levels");
@@ -20,42 +20,61 @@ std::string FileOf(EventKey event) {
     return fmt::format("{}_{}", event.Type, event.Id);
 }
 
-Catalog Read(const std::string& file) {
+void Save(EventKey event, const Register::Entry& entry) {
     Bytes bytes;
-    std::optional<Catalog> noted;
-    if (std::string error; Folder().TryGetFileBytes(file, bytes, error)) VexaSerializer::TryDeserialize(bytes, noted);
-    return noted.value_or(Catalog());
-}
-
-bool Holds(const Catalog& catalog, const VexaLevel& level) {
-    return std::ranges::count(catalog.VexaContentLevels.Sequence, level) > 0;
+    std::string error;
+    if (File::SerializeContainerSafe(entry, bytes)) Folder().TrySaveFile(FileOf(event), bytes, error);
 }
 
 }  // namespace
 
-std::vector<VexaLevel> EventLevelsRegister::Add(EventKey event, const Catalog& catalog) {
-    Catalog noted = Read(FileOf(event));
-    std::vector<VexaLevel> added = catalog.VexaContentLevels.Sequence;
-    std::erase_if(added, [&](const VexaLevel& level) { return Holds(noted, level); });
-    if (added.empty()) return {};
-    noted.Meta = catalog.Meta;
-    std::ranges::copy(added, std::back_inserter(noted.VexaContentLevels.Sequence));
-    Bytes bytes;
-    std::string error;
-    if (!VexaSerializer::TrySerialize(noted, bytes) || !Folder().TrySaveFile(FileOf(event), bytes, error)) return {};
-    return added;
-}
-
-Catalog EventLevelsRegister::Remove(EventKey event) {
-    Catalog own = Read(FileOf(event));
-    std::string error;
-    Folder().TryRemoveFile(FileOf(event), error);
+std::vector<EventKey> Register::Events() {
+    std::vector<EventKey> events;
     std::error_code noFolder;
     for (const auto& file : std::filesystem::directory_iterator(Folder().Directory(), noFolder)) {
-        const Catalog other = Read(file.path().filename().string());
-        std::erase_if(own.VexaContentLevels.Sequence, [&](const VexaLevel& level) { return Holds(other, level); });
+        const std::string name = file.path().filename();
+        const auto [first, second] = events::SplitAt(name, '_');
+        const auto type = events::ParseUnsigned(first), id = events::ParseUnsigned(second.value_or(""));
+        if (type && id) events.push_back({*type, *id});
     }
-    return own;
+    return events;
+}
+
+Register::Entry Register::Find(EventKey event) {
+    Bytes bytes;
+    std::optional<Entry> entry;
+    if (std::string error; Folder().TryGetFileBytes(FileOf(event), bytes, error))
+        File::DeserializeContainerSafe(bytes, entry);
+    return entry.value_or(Entry());
+}
+
+void Register::Add(EventKey event, const kelda::vexa::VexaRegularCatalogServerData& catalog) {
+    Entry entry = Find(event);
+    auto& noted = entry.Levels.Sequence;
+    const std::size_t before = noted.size();
+    for (const VexaLevel& level : catalog.VexaContentLevels.Sequence)
+        if (std::ranges::count(noted, level) == 0) noted.push_back(level);
+    if (noted.size() == before) return;
+    entry.Meta = catalog.Meta;
+    Save(event, entry);
+}
+
+void Register::SetFinishDate(EventKey event, std::uint32_t finishDate) {
+    Entry entry = Find(event);
+    if (std::exchange(entry.FinishDate, finishDate) != finishDate) Save(event, entry);
+}
+
+void Register::Remove(EventKey event) {
+    std::string error;
+    Folder().TryRemoveFile(FileOf(event), error);
+}
+
+std::vector<kelda::vexa::VexaLevel> Register::WithoutEvent(std::vector<VexaLevel> levels) {
+    for (const EventKey event : Events()) {
+        const auto noted = Find(event).Levels.Sequence;
+        std::erase_if(levels, [&](const VexaLevel& level) { return std::ranges::count(noted, level) > 0; });
+    }
+    return levels;
 }
 
 }  // namespace quillora::app

@@ -83,7 +83,7 @@ std::optional<EventsAdapterLevels::Game> EventsAdapterLevels::FindGame(const Eve
     const auto level = FindLevel(request);
     const auto mode = GameModeOf(request.EventType);
     if (!level || !mode) return std::nullopt;
-    const game::GameInstanceData* save = saved.EventsCore.Get(*level);
+    const game::GameInstanceData* save = saved.EventsCore.Get(*level, {request.EventType, request.EventId});
     return Game{*mode, level, save && save->HasSavedData()};
 }
 
@@ -91,7 +91,7 @@ std::optional<kelda::vexa::VexaLevel> EventsAdapterLevels::FindLevel(const Event
     std::uint32_t number = request.LevelNum;
     if (EventType(request.EventType) == EventType::BookStory)
         number = modules::ParseUnsigned(request.LevelId).value_or(number);
-    const EventKey event{request.EventType, request.EventId};
+    const game::EventKey event{request.EventType, request.EventId};
     _contentProvider.UpdateEventCatalog(event, false);
     return _contentProvider.TryGetLevelByIndex(event, std::max(number, 1u) - 1);
 }

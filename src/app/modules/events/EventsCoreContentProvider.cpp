@@ -2,6 +2,8 @@
 
 #include "app/features/EventType.h"
 #include "app/modules/events/EventLevelsRegister.h"
+#include "core/extensions/Dates.h"
+#include "core/time/VTime.h"
 #include "game_data/catalogs/StoredCatalogs.h"
 #include "game_data/catalogs/VexaPathHelper.h"
 #include "game_data/levels/VexaLevelsDataLoader.h"
@@ -21,6 +23,7 @@ void EventsCoreContentProvider::Initialize(events::SubControllerPublicApi& api) 
         UpdateEventCatalog({type, id}, true);
     });
     api.Events.EventFinished.subscribe(this, [this](auto type, auto id, auto) { DropEvent({type, id}); });
+    api.Events.ConfigurationReceived.subscribe(this, [this] { DropForgottenEvents(); });
     _services.Profile->OnLocaleChanged.subscribe(this, [this] { UpdateCatalogs(true); });
 }
 
@@ -36,9 +39,7 @@ void EventsCoreContentProvider::UpdateEventCatalog(EventKey event, bool forceUpd
     if (_catalogs.contains(event) && !forceUpdate) return;
     auto catalog = TryLoadCatalog(event);
     if (!catalog) return;
-    // A game that is saved for a level new to this event was begun in another one.
-    for (const VexaLevel& level : EventLevelsRegister::Add(event, *catalog))
-        _services.Saves->GamesInProgress.EventsCore.Delete(level);
+    EventLevelsRegister::Add(event, *catalog);
     _levelsLoader->LoadLevelsFromCatalog(&(_catalogs[event] = std::move(*catalog)), AllLevels);
 }
 
@@ -59,6 +60,12 @@ void EventsCoreContentProvider::LoadLevelsInExistingCatalogs() const {
     for (const auto& [event, catalog] : _catalogs) _levelsLoader->LoadLevelsFromCatalog(&catalog, AllLevels);
 }
 
+void EventsCoreContentProvider::KeepUntilFinish(EventKey event) const {
+    for (const events::EventPlayInfo& running : _api->Events.GetEventsInfos())
+        if (EventKey{running.EventTypeId, running.EventId} == event)
+            EventLevelsRegister::SetFinishDate(event, running.FinishDateUnixSec);
+}
+
 std::optional<kelda::vexa::VexaLevel> EventsCoreContentProvider::TryGetLevelByIndex(EventKey event,
                                                                                     std::size_t levelIndex) const {
     const auto found = _catalogs.find(event);
@@ -66,31 +73,40 @@ std::optional<kelda::vexa::VexaLevel> EventsCoreContentProvider::TryGetLevelByIn
     return found->second.VexaContentLevels.Sequence[levelIndex];
 }
 
-std::optional<std::size_t> EventsCoreContentProvider::TryGetLevelIndex(std::uint32_t levelId) const {
-    for (const auto& [event, catalog] : _catalogs) {
-        const auto& levels = catalog.VexaContentLevels.Sequence;
-        if (const auto found = std::ranges::find(levels, levelId, &VexaLevel::LevelId); found != levels.end())
-            return found - levels.begin();
-    }
-    return std::nullopt;
+std::optional<std::size_t> EventsCoreContentProvider::TryGetLevelIndex(EventKey event, std::uint32_t levelId) const {
+    const auto found = _catalogs.find(event);
+    if (found == _catalogs.end()) return std::nullopt;
+    const auto& levels = found->second.VexaContentLevels.Sequence;
+    const auto level = std::ranges::find(levels, levelId, &VexaLevel::LevelId);
+    return level == levels.end() ? std::nullopt : std::optional<std::size_t>(level - levels.begin());
 }
 
-const EventsCoreContentProvider::Catalog* EventsCoreContentProvider::FindLevelCatalog(const VexaLevel& level) const {
+const EventsCoreContentProvider::Catalog* EventsCoreContentProvider::FindLevelCatalog(EventKey event,
+                                                                                      const VexaLevel& level) const {
+    const auto found = _catalogs.find(event);
     const auto isIt = [&](const VexaLevel& each) {
         return each.LevelId == level.LevelId && each.Version == level.Version;
     };
-    for (const auto& [event, catalog] : _catalogs)
-        if (std::ranges::any_of(catalog.VexaContentLevels.Sequence, isIt)) return &catalog;
-    return nullptr;
+    const bool hasIt =
+        found != _catalogs.end() && std::ranges::any_of(found->second.VexaContentLevels.Sequence, isIt);
+    return hasIt ? &found->second : nullptr;
 }
 
 void EventsCoreContentProvider::DropEvent(EventKey event) {
     _catalogs.erase(event);
-    const Catalog dropped = EventLevelsRegister::Remove(event);
-    for (const VexaLevel& level : dropped.VexaContentLevels.Sequence) {
-        _services.Saves->GamesInProgress.EventsCore.Delete(level);
+    const EventLevelsRegister::Entry dropped = EventLevelsRegister::Find(event);
+    EventLevelsRegister::Remove(event);
+    for (const VexaLevel& level : dropped.Levels.Sequence)
+        _services.Saves->GamesInProgress.EventsCore.Delete(level, event);
+    for (const VexaLevel& level : EventLevelsRegister::WithoutEvent(dropped.Levels.Sequence))
         _levelsLoader->DeleteLevel(level, dropped.Meta.Quality);
-    }
+}
+
+void EventsCoreContentProvider::DropForgottenEvents() {
+    const std::uint32_t now = extensions::ToUnixTimestamp(core::VTime::Now());
+    for (const EventKey event : EventLevelsRegister::Events())
+        if (!_api->Events.IsEventKnown(event.Type, event.Id) && EventLevelsRegister::Find(event).FinishDate <= now)
+            DropEvent(event);
 }
 
 }  // namespace quillora::app

@@ -2,6 +2,7 @@
 
 #include "app/modules/events/EventsGameServices.h"
 #include "engine/base/Event.h"
+#include "game/model/EventKey.h"
 #include "game_data/catalogs/CatalogRecords.h"
 
 namespace kelda::vexa {
@@ -14,18 +15,13 @@ class SubControllerPublicApi;
 
 namespace quillora::app {
 
-struct EventKey {
-    std::uint32_t Type = 0, Id = 0;
-
-    friend auto operator<=>(const EventKey&, const EventKey&) = default;
-};
-
 /// The levels of the running events in the player's language. Their catalogs come out of the events' packages; their
-/// files are downloaded ahead, and deleted with their saved games when an event ends.
+/// files are downloaded ahead, and deleted with the event's saved games when it ends or is gone for good.
 class EventsCoreContentProvider : public engine::Tracked {
 public:
     using Catalog = kelda::vexa::VexaRegularCatalogServerData;
     using VexaLevel = kelda::vexa::VexaLevel;
+    using EventKey = game::EventKey;
 
     EventsCoreContentProvider(EventsGameServices services, engine::Ref<kelda::vexa::VexaLevelsDataLoader> levelsLoader)
         : _services(std::move(services)), _levelsLoader(std::move(levelsLoader)) {}
@@ -36,19 +32,22 @@ public:
     /// One that can't be read leaves the old one.
     void UpdateEventCatalog(EventKey event, bool forceUpdate);
     void LoadLevelsInExistingCatalogs() const;
+    /// The player begins one of its levels: should the event vanish, that game stays until the event's time is over.
+    void KeepUntilFinish(EventKey event) const;
 
     const std::map<EventKey, Catalog>& Catalogs() const { return _catalogs; }
     std::optional<VexaLevel> TryGetLevelByIndex(EventKey event, std::size_t levelIndex) const;
-    /// In the first catalog that has it.
-    std::optional<std::size_t> TryGetLevelIndex(std::uint32_t levelId) const;
-    /// That has it in this version; none when there is none.
-    const Catalog* FindLevelCatalog(const VexaLevel& level) const;
+    std::optional<std::size_t> TryGetLevelIndex(EventKey event, std::uint32_t levelId) const;
+    /// None unless the event has it in this version.
+    const Catalog* FindLevelCatalog(EventKey event, const VexaLevel& level) const;
 
     engine::Event<> OnCatalogsUpdated;
 
 private:
     std::optional<Catalog> TryLoadCatalog(EventKey event) const;
     void DropEvent(EventKey event);
+    /// Not every event type tells when it gives up an event.
+    void DropForgottenEvents();
 
     const EventsGameServices _services;
     const engine::Ref<kelda::vexa::VexaLevelsDataLoader> _levelsLoader;

@@ -21,18 +21,19 @@ EventsCoreGameStrategy::EventsCoreGameStrategy(game::GameController& controller,
 void EventsCoreGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level,
                                        bool tryLoadSave) {
     if (!level || _gameController.IsGameStarting()) return;
-    const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(*level);
+    const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(GetEvent(), *level);
     if (!catalog) return SomethingWrongPopup::RequestToShowAlertPopup();
     const auto config = GetLevelConfig(*level, catalog);
     if (!config)
         return _levelLoader.LoadLevel(
             *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
 
+    _wrapper->ContentProvider().KeepUntilFinish(GetEvent());
     auto& savedGames = _saveDataManager->GamesInProgress.EventsCore;
-    if (const auto* saved = savedGames.Get(*level); saved && saved->HasSavedData() && tryLoadSave)
+    if (const auto* saved = savedGames.Get(*level, GetEvent()); saved && saved->HasSavedData() && tryLoadSave)
         return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
                                  "game_continue");
-    savedGames.Delete(*level);
+    savedGames.Delete(*level, GetEvent());
     StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
 }
 
@@ -44,13 +45,18 @@ game::BotConfig EventsCoreGameStrategy::GetBotConfig(const game::IGameInstanceEn
     return balanceConfig.BotsConfig->GetBotConfig(found == types.end() ? game::BotType::Easy : found->second);
 }
 
+game::EventKey EventsCoreGameStrategy::GetEvent() const {
+    const auto& request = _wrapper->CurrentPlayRequest();
+    return request ? game::EventKey{request->EventType, request->EventId} : game::EventKey();
+}
+
 std::string EventsCoreGameStrategy::GetGameTitle() const {
     const auto& request = _wrapper->CurrentPlayRequest();
     return request ? _wrapper->PublicApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
 }
 
 std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
-    const auto index = _wrapper->ContentProvider().TryGetLevelIndex(level.LevelId);
+    const auto index = _wrapper->ContentProvider().TryGetLevelIndex(GetEvent(), level.LevelId);
     return index ? std::to_string(*index + 1) : "";
 }
 
@@ -62,7 +68,7 @@ void EventsCoreGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
 }
 
 void EventsCoreGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {
-    if (game) _saveDataManager->GamesInProgress.EventsCore.Delete(game->LevelConfig().VexaData);
+    if (game) _saveDataManager->GamesInProgress.EventsCore.Delete(game->LevelConfig().VexaData, game->Setup.Event);
 }
 
 void EventsCoreGameStrategy::UpdateCatalogs() {

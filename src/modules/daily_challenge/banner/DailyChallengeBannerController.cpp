@@ -1,8 +1,8 @@
 #include "modules/daily_challenge/banner/DailyChallengeBannerController.h"
 
 #include "localization/fonts/TmpFontsControllerBase.h"
-#include "modules/common/text/LabelText.h"
 #include "modules/daily_challenge/Constants.h"
+#include "modules/daily_challenge/DayInDate.h"
 #include "modules/daily_challenge/settings/ThemeSettingsDaily.h"
 #include "ui/framework/themes/ThemeManager.h"
 
@@ -38,7 +38,7 @@ void DailyChallengeBannerController::UpdateView(core::DateTime today, float prog
     for (const auto& graphic : _progressBarGraphics) graphic->setEnabled(progress > 0);
 
     const std::string dateKey = engine::fillPattern(Constants::MonthForBannerAndWinScreen, today.Format("MM"));
-    modules::ShowTranslated(*_dateLabel, dateKey, today.Day());
+    modules::ShowTranslated(*_dateLabel, dateKey, DayInDate(today));
 
     const std::string_view openKey = progress > 0 ? Constants::BannerContinue : Constants::BannerPlay;
     _buttonImage->object().setActive(!isCompleted);

@@ -54,7 +54,7 @@ void DailyChallengeDataController::RepeatFailedSave() {
 }
 
 void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float progress) {
-    if (date.Date() > Time::Today()) return;
+    if (date.Date() > Time::Today() && date.Date() != _startedDay) return;
     progress = std::clamp(progress, 0.f, 1.f);
     Month& month = GetProgressForMonth(date);
     float& stored = month.Days[date.Day() - 1];

@@ -30,6 +30,8 @@ public:
     /// Saves the progress if the last attempt has failed.
     void RepeatFailedSave();
 
+    /// From now on it counts, also when the device's date goes back before it.
+    void StartDay(core::DateTime date) { _startedDay = date.Date(); }
     /// A complete day never changes again, and a future one not yet.
     void UpdateProgressForDay(core::DateTime date, float progress);
     /// The month's cup has been handed over, or not.
@@ -76,6 +78,7 @@ private:
     DailyChallengeModuleDataModel _data;
     DailyChallengeBackendDataModel _backendData;
     DailyChallengeCacheManagerDataModel _cacheManagerData;
+    std::optional<core::DateTime> _startedDay;
     bool _hasUnsavedProgress = false;
 };
 

@@ -20,8 +20,10 @@ void DailyChallengeLoseScreen::Open(const DailyChallengeLoseScreenSettings& sett
 
 void DailyChallengeLoseScreen::OnFirstShow() {
     const int percent = static_cast<int>(std::clamp(std::floor(Settings().Ui.Progress * 100), 0.f, 100.f));
-    modules::ShowTranslated(*_title, percent > 0 ? Constants::LoseScreenProgressTitle : "dc_losescreen_no_progress",
-                            percent);
+    const char* title = results::HasStar(Settings().Month) ? "dc_losescreen_has_star"
+                        : percent > 0                      ? Constants::LoseScreenProgressTitle
+                                                           : "dc_losescreen_no_progress";
+    modules::ShowTranslated(*_title, title, percent);
     results::ReportLoseScreen(WidgetNames(), percent);
 }
 

@@ -1,7 +1,7 @@
 #include "modules/daily_challenge/results/DailyChallengeWinScreen.h"
 
-#include "modules/common/text/LabelText.h"
 #include "modules/daily_challenge/Constants.h"
+#include "modules/daily_challenge/DayInDate.h"
 #include "modules/daily_challenge/results/ResultServices.h"
 
 namespace quillora::daily {
@@ -9,7 +9,7 @@ namespace quillora::daily {
 void DailyChallengeWinScreen::OnFirstShow() {
     const core::DateTime day = Settings().Month;
     const std::string key = engine::fillPattern(Constants::MonthForBannerAndWinScreen, day.Format("MM"));
-    modules::ShowTranslated(*_description, Constants::WinDescription, modules::Translated(key, day.Day()));
+    modules::ShowTranslated(*_description, Constants::WinDescription, modules::Translated(key, DayInDate(day)));
     results::ReportWinScreen(WidgetNames());
 }
 

@@ -47,6 +47,10 @@ void AllowAutorotation(bool allow) {
         allow ? controller->EnableAutorotation() : controller->DisableAutorotation();
 }
 
+bool HasStar(core::DateTime day) {
+    return Controller() && IsDayComplete(Controller()->GetProgressForDay(day));
+}
+
 void ReportWinScreen(const std::vector<std::string>& widgetNames) {
     if (!Controller()) return;
     const PlayedDay day(*Controller());

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "core/time/DateTime.h"
+
 // What the result screens and the tutorial ask of the module. Where it doesn't run, as in the gallery, nothing happens.
 
 namespace quillora::daily::results {
@@ -10,6 +12,7 @@ namespace quillora::daily::results {
 void PlayClick();
 void PlayFanfare();
 void AllowAutorotation(bool allow);
+bool HasStar(core::DateTime day);
 
 void ReportWinScreen(const std::vector<std::string>& widgetNames);
 void ReportLoseScreen(const std::vector<std::string>& widgetNames, int completedPercent);

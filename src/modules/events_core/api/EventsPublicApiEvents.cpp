@@ -15,6 +15,7 @@ void EventsPublicApiEvents::Initialize() {
         forward(states.EventFinished, EventFinished);
         forward(states.EventLevelsValidated, EventLevelsValidated);
     }
+    _types.ConfigurationHandedOut.subscribe(this, [this] { ConfigurationReceived(); });
 }
 
 bool EventsPublicApiEvents::IsEventLevelsValidated(std::uint32_t eventType, std::uint32_t eventId) const {

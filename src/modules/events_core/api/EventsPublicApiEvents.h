@@ -10,6 +10,8 @@ public:
     explicit EventsPublicApiEvents(SubControllerEventsProcessor& types) : _types(types) {}
     void Initialize();
 
+    /// It is in the present configuration, or its type keeps data of it.
+    bool IsEventKnown(std::uint32_t eventType, std::uint32_t eventId) const { return _types.Knows(eventType, eventId); }
     bool IsEventLevelsValidated(std::uint32_t eventType, std::uint32_t eventId) const;
     // Also of types that are hidden for now.
     std::vector<EventPlayInfo> GetEventsInfos() const;
@@ -23,6 +25,8 @@ public:
     void SetSubsTemporarilyDisabledState(const std::vector<std::uint32_t>& eventTypeIds, bool isEnabled);
 
     EventInfoEvent EventLaunched, EventFinished, EventLevelsValidated;
+    /// Each type has its events of it by now.
+    engine::Event<> ConfigurationReceived;
 
 private:
     SubControllerEventsProcessor& _types;

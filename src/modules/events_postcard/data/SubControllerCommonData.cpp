@@ -1,7 +1,5 @@
 #include "modules/events_postcard/data/SubControllerCommonData.h"
 
-#include "core/extensions/Dates.h"
-#include "core/time/VTime.h"
 #include "modules/events_postcard/Constants.h"
 #include "modules/events_postcard/PostcardAnalytics.h"
 
@@ -54,21 +52,6 @@ SubControllerCommonData::FoundRecord SubControllerCommonData::GetMetaData(const 
         record->Avatars = config.Avatars;
     }
     return {record, isNew};
-}
-
-SubControllerCommonData::Records SubControllerCommonData::TerminateExpiredRemoved() {
-    using enum PostcardEventFlags;
-    const std::uint32_t now = extensions::ToUnixTimestamp(core::VTime::Now());
-    Records expired;
-    for (const Record& record : Finished()) {
-        if (!record->IsRemovedFromConfig() || !record->HasFlag(ConditionsPassed) || record->HasFlag(Terminated))
-            continue;
-        if (now <= std::uint64_t{record->StartDate} + record->Duration + Constants::TerminationAfter) continue;
-        record->SetFlag(Terminated);
-        expired.push_back(record);
-    }
-    if (!expired.empty()) SaveFinished();
-    return expired;
 }
 
 PostcardEventDataProvider& SubControllerCommonData::ProgressFile(std::uint32_t eventId) {

@@ -35,8 +35,6 @@ public:
     /// The cached record of that event, which is made when there is none. Doesn't save.
     FoundRecord GetMetaData(const events::MasterConfigEvent& config);
     const Records& GetCachedEvents() { return Cached(); }
-    /// Marks the vanished events that are too old to run again, and answers them; each only once.
-    Records TerminateExpiredRemoved();
     /// The same one each time.
     PostcardEventDataProvider& ProgressFile(std::uint32_t eventId);
 

@@ -68,9 +68,6 @@ void Processor::TerminateEvents() {
         RemovePackages(*record);
         if (!record->IsRemovedFromConfig()) InvokeFinished(record->EventId, record->Segment);
     }
-    // Until then one that has vanished may come back, and the game keeps its begun levels.
-    for (const auto& record : _controller.CommonData().TerminateExpiredRemoved())
-        InvokeFinished(record->EventId, record->Segment);
 }
 
 void Processor::RemovePackages(const PostcardEventMetaData& record) const {
