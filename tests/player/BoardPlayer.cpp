@@ -70,13 +70,12 @@ void BoardPlayer::skipToLastMove(int lead) {
 
     const auto level = game().LevelConfig().VexaData;
     const game::GameMode mode = game().Setup.GameMode;
-    const game::EventKey event = game().Setup.Event;
     const bool isOfAnEvent = app::EventsCoreWrapper::IsEventsCoreGameMode(mode);
     back();
     waitForScreen(isOfAnEvent ? "ge_screen" : "main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
-    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level, event)
+    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level, service<app::EventsCoreWrapper>().CurrentEvent())
                                     : todays    ? *todays
                                                 : games.Default.Data();
     saved.SetOpenedPositions(filled);

@@ -115,9 +115,14 @@ void SoundEngineContext::InitContainer() {
     const auto sounds = std::make_shared<shell::SoundManager>();
     Container().Bind(sounds);
     ProjectContext::AddCallback([sounds = engine::Ref(sounds.get())](UserProfileManager& profile) {
+        if (sounds) sounds->Init(profile.IsSound());
+    });
+    ProjectContext::AddCallback([sounds = engine::Ref(sounds.get())](INimboAppController& application) {
         if (!sounds) return;
-        profile.OnSoundChanged.subscribe(sounds.get(), &shell::SoundManager::SetSoundEnabled);
-        sounds->SetSoundEnabled(profile.IsSound());
+        application.RemoveUserData().subscribe(sounds.get(), [sounds](const platform::DataRemoved& done) {
+            sounds->RemoveSoundMuteReason(shell::MuteReasonType::DisabledInSettings);  // a new player hears the game
+            done();
+        });
     });
 }
 

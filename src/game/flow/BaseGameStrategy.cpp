@@ -87,7 +87,7 @@ std::shared_ptr<GameInstance> BaseGameStrategy::CreateGame(std::shared_ptr<const
     }
     const auto balance = GetActualBalanceConfig(*entryData);
     return _setupFactory.Create(GameMode(), GetGameTitle(), GetBotConfig(*entryData, *balance), balance, levelConfig,
-                                entryData, GetRoomId(), GetSessionId(), GetEvent());
+                                entryData, GetRoomId(), GetSessionId());
 }
 
 void BaseGameStrategy::SendStartAnalytics(const std::string& fromScreenId) const {

@@ -55,7 +55,6 @@ protected:
     // What it may do otherwise.
     virtual std::string GetRoomId() const { return {}; }
     virtual std::string GetSessionId() const { return {}; }
-    virtual EventKey GetEvent() const { return {}; }
     virtual BotConfig GetBotConfig(const IGameInstanceEntryData& savedData, const BalanceConfig& balanceConfig) const;
     virtual std::optional<EventWinScreenData> GetWinScreenEventData() const;
     virtual bool IsNewGame(const GameInstance& game) const { return !game.Setup.EntryData->HasEntryData; }

@@ -46,7 +46,7 @@ void GameController::OnInitialize() {
     _userProfileManager = ProjectContext::GetInstance<UserProfileManager>();
     ProjectContext::GetInstance<ILocalizationController>()->SetLanguage(_userProfileManager->Locale());
     TellSupportTheLanguage(_userProfileManager->Locale());
-    _userProfileManager->OnRemoved.subscribe(this, &GameController::SetLocale);
+    _userProfileManager->OnLocaleChanged.subscribe(this, [this] { SetLocale(_userProfileManager->Locale()); });
     if (_saveDataManager->ProgressAnalytics.TotalMatches() == 0 &&
         !_saveDataManager->TutorialProgress.IsTutorialCompleted() && !HasSavedDefaultGame())
         GrantStartingItems();
@@ -152,8 +152,8 @@ void GameController::LeaveGame(bool resetPreviousScreenId) {
 }
 
 void GameController::SetLocale(const std::string& locale) {
+    if (_userProfileManager->Locale() != locale) return _userProfileManager->SetLocale(locale);  // which tells us
     ProjectContext::GetInstance<ILocalizationController>()->SetLanguage(locale);
-    _userProfileManager->SetLocale(locale);
     ProjectContext::GetInstance<widgets::RateUsController>()->LocalizationFacade().SetPreferredLanguage(locale);
     TellSupportTheLanguage(locale);
     if (auto& tutorial = _saveDataManager->TutorialProgress; !tutorial.IsTutorialCompleted()) {

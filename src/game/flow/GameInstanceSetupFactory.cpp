@@ -65,8 +65,7 @@ std::shared_ptr<GameInstance> GameInstanceSetupFactory::Create(GameMode gameMode
                                                                std::shared_ptr<const BalanceConfig> balanceConfig,
                                                                std::shared_ptr<const LevelConfig> levelConfig,
                                                                std::shared_ptr<const IGameInstanceEntryData> entryData,
-                                                               std::string roomId, std::string sessionId,
-                                                               EventKey event) const {
+                                                               std::string roomId, std::string sessionId) const {
     const auto read = [this](const char* key, int defaultValue) { return _config->GetConfigValue(key, defaultValue); };
     const auto game = std::make_shared<GameInstance>(GameInstanceSetup{
         .GameMode = gameMode,
@@ -89,8 +88,7 @@ std::shared_ptr<GameInstance> GameInstanceSetupFactory::Create(GameMode gameMode
         .PlayerRefillLettersProviderType = GetRefillProviderType(*levelConfig),
         .Locale = _userProfileManager->Locale(),
         .RoomId = std::move(roomId),
-        .SessionId = std::move(sessionId),
-        .Event = event});
+        .SessionId = std::move(sessionId)});
     game->Setup.InstanceSaver->Init(*game);
     return game;
 }

@@ -21,7 +21,7 @@ public:
                                          std::shared_ptr<const BalanceConfig> balanceConfig,
                                          std::shared_ptr<const LevelConfig> levelConfig,
                                          std::shared_ptr<const IGameInstanceEntryData> entryData, std::string roomId,
-                                         std::string sessionId, EventKey event) const;
+                                         std::string sessionId) const;
 
 private:
     GameWindowStyle GetStyle(GameMode gameMode) const;

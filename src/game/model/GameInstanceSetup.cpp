@@ -35,7 +35,6 @@ std::string GameInstanceSetup::ToString() const {
     add("Locale", Locale);
     add("RoomId", RoomId);
     add("SessionId", SessionId);
-    add("Event", fmt::format("{}/{}", Event.Type, Event.Id));
     return text + " }";
 }
 

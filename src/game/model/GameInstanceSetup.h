@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 
-#include "game/model/EventKey.h"
 #include "game/model/config/BalanceConfig.h"
 #include "game/model/level/LevelConfig.h"
 
@@ -34,7 +33,6 @@ struct GameInstanceSetup {
     LettersProviderType PlayerRefillLettersProviderType = LettersProviderType::Default;
     std::string Locale;
     std::string RoomId, SessionId;  ///< of a multiplayer game
-    EventKey Event;                 ///< whose own level it is
 
     friend bool operator==(const GameInstanceSetup&, const GameInstanceSetup&) = default;
     std::string ToString() const;

@@ -88,7 +88,8 @@ void DailyChallengeInstanceSaver::SaveInternal() {
 void EventsCoreInstanceSaver::Init(game::GameInstance& game) {
     BaseGameInstanceSaver::Init(game);
     _events = core::ProjectContext::GetInstance<IEventLevelProgress>();
-    if (!GameInstanceData()) SaveDataManager().GamesInProgress.EventsCore.Create(Level(), game.Setup.Event);
+    _event = _events->CurrentEvent();
+    if (!GameInstanceData()) SaveDataManager().GamesInProgress.EventsCore.Create(Level(), _event);
 }
 
 void MultiplayerInstanceSaver::Init(game::GameInstance& game) {

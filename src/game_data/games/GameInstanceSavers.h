@@ -22,6 +22,8 @@ public:
 class IEventLevelProgress {
 public:
     virtual ~IEventLevelProgress() = default;
+    /// Whose level is being played.
+    virtual EventKey CurrentEvent() const = 0;
     virtual void ChangeProgressForCurrentEventLevel(const GameInstance& game) = 0;
 
     REFLECT(IEventLevelProgress, ())
@@ -87,7 +89,7 @@ class EventsCoreInstanceSaver : public BaseGameInstanceSaver {
 public:
     void Init(game::GameInstance& game) override;
     game::GameInstanceData* GameInstanceData() override {
-        return SaveDataManager().GamesInProgress.EventsCore.Get(Level(), GameInstance().Setup.Event);
+        return SaveDataManager().GamesInProgress.EventsCore.Get(Level(), _event);
     }
 
 protected:
@@ -95,6 +97,7 @@ protected:
 
 private:
     engine::Ref<IEventLevelProgress> _events;
+    EventKey _event;
 };
 
 class MultiplayerInstanceSaver : public BaseGameInstanceSaver {

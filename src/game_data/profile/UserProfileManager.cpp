@@ -57,19 +57,11 @@ void UserProfileManager::SetLocale(const std::string& locale) {
 void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback) {
     const UserProfileData before = Data();
     _wrapper->Delete();
-    const UserProfileData& now = Data();
-    const auto tell = [&](bool UserProfileData::*field, engine::Event<bool>& changed) {
-        if (before.*field != now.*field) changed(now.*field);
-    };
-    tell(&UserProfileData::IsSound, OnSoundChanged);
-    tell(&UserProfileData::IsAutolock, OnAutolockChanged);
-    tell(&UserProfileData::IsVibration, OnVibrationChanged);
-    tell(&UserProfileData::IsAnimatedReactions, OnAnimatedReactionsChanged);
-    if (before.Locale != now.Locale) {
-        const std::string locale = std::exchange(Data().Locale, before.Locale);
-        OnRemoved(locale);
-        SetLocale(locale);
-    }
+    const UserProfileData now = Data();
+    if (now.IsAutolock != before.IsAutolock) OnAutolockChanged(now.IsAutolock);
+    if (now.IsVibration != before.IsVibration) OnVibrationChanged(now.IsVibration);
+    if (now.IsAnimatedReactions != before.IsAnimatedReactions) OnAnimatedReactionsChanged(now.IsAnimatedReactions);
+    if (now.Locale != before.Locale) OnLocaleChanged();
     callback();
 }
 

@@ -46,7 +46,7 @@ public:
     static std::shared_ptr<UserProfileDataWrapper> CreateDataWrapper(const storage::LocalStorage& storage);
 
     bool IsSound() const { return Data().IsSound; }
-    void SetSound(bool on) { Change(&UserProfileData::IsSound, on, &OnSoundChanged); }
+    void SetSound(bool on) { Change(&UserProfileData::IsSound, on); }
     bool IsMusic() const { return Data().IsMusic; }
     void SetMusic(bool on) { Change(&UserProfileData::IsMusic, on); }
     bool IsAutolock() const { return Data().IsAutolock; }
@@ -67,11 +67,9 @@ public:
     void SetLocale(const std::string& locale);
 
     engine::Event<> OnLocaleChanged;
-    engine::Event<bool> OnSoundChanged, OnAutolockChanged, OnVibrationChanged, OnAnimatedReactionsChanged;
-    /// The player's data is gone, and with it the choice of a language: the game goes on in this one.
-    engine::Event<const std::string& /*locale*/> OnRemoved;
+    engine::Event<bool> OnAutolockChanged, OnVibrationChanged, OnAnimatedReactionsChanged;
 
-    /// Forgets the profile and begins a new one, which everybody follows at once.
+    /// Forgets the profile. The next use begins a new one.
     void ClearAllUserData(const platform::DataRemoved& callback);
 
 protected:

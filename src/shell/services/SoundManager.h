@@ -32,10 +32,9 @@ class SoundManager : public core::VInitializeBase {
 public:
     static constexpr std::string_view Tag = "[SoundManager]";
 
-    /// The player's setting.
-    void SetSoundEnabled(bool isSound) {
-        constexpr auto reason = MuteReasonType::DisabledInSettings;
-        isSound ? RemoveSoundMuteReason(reason) : AddSoundMuteReason(reason);
+    /// With the player's setting.
+    void Init(bool isSound) {
+        if (!isSound) AddSoundMuteReason(MuteReasonType::DisabledInSettings);
     }
     void AddSoundMuteReason(MuteReasonType reason) {
         sound::PlaybackController::AddSoundMuteReason(std::string(engine::enumName(reason)));

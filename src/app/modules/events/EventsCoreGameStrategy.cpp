@@ -21,19 +21,20 @@ EventsCoreGameStrategy::EventsCoreGameStrategy(game::GameController& controller,
 void EventsCoreGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level,
                                        bool tryLoadSave) {
     if (!level || _gameController.IsGameStarting()) return;
-    const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(GetEvent(), *level);
+    const game::EventKey event = _wrapper->CurrentEvent();
+    const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(event, *level);
     if (!catalog) return SomethingWrongPopup::RequestToShowAlertPopup();
     const auto config = GetLevelConfig(*level, catalog);
     if (!config)
         return _levelLoader.LoadLevel(
             *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
 
-    _wrapper->ContentProvider().KeepUntilFinish(GetEvent());
+    _wrapper->ContentProvider().KeepUntilFinish(event);
     auto& savedGames = _saveDataManager->GamesInProgress.EventsCore;
-    if (const auto* saved = savedGames.Get(*level, GetEvent()); saved && saved->HasSavedData() && tryLoadSave)
+    if (const auto* saved = savedGames.Get(*level, event); saved && saved->HasSavedData() && tryLoadSave)
         return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
                                  "game_continue");
-    savedGames.Delete(*level, GetEvent());
+    savedGames.Delete(*level, event);
     StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
 }
 
@@ -45,18 +46,13 @@ game::BotConfig EventsCoreGameStrategy::GetBotConfig(const game::IGameInstanceEn
     return balanceConfig.BotsConfig->GetBotConfig(found == types.end() ? game::BotType::Easy : found->second);
 }
 
-game::EventKey EventsCoreGameStrategy::GetEvent() const {
-    const auto& request = _wrapper->CurrentPlayRequest();
-    return request ? game::EventKey{request->EventType, request->EventId} : game::EventKey();
-}
-
 std::string EventsCoreGameStrategy::GetGameTitle() const {
     const auto& request = _wrapper->CurrentPlayRequest();
     return request ? _wrapper->PublicApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
 }
 
 std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
-    const auto index = _wrapper->ContentProvider().TryGetLevelIndex(GetEvent(), level.LevelId);
+    const auto index = _wrapper->ContentProvider().TryGetLevelIndex(_wrapper->CurrentEvent(), level.LevelId);
     return index ? std::to_string(*index + 1) : "";
 }
 
@@ -68,7 +64,8 @@ void EventsCoreGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
 }
 
 void EventsCoreGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {
-    if (game) _saveDataManager->GamesInProgress.EventsCore.Delete(game->LevelConfig().VexaData, game->Setup.Event);
+    if (!game) return;
+    _saveDataManager->GamesInProgress.EventsCore.Delete(game->LevelConfig().VexaData, _wrapper->CurrentEvent());
 }
 
 void EventsCoreGameStrategy::UpdateCatalogs() {

@@ -25,7 +25,6 @@ protected:
     std::string GetAnalyticsLevelId(const VexaLevel& level, const Catalog* catalog) const override;
     void UpdateCatalogs() override;
     std::string GetGameTitle() const override;
-    game::EventKey GetEvent() const override;
     game::BotConfig GetBotConfig(const game::IGameInstanceEntryData& savedData,
                                  const game::BalanceConfig& balanceConfig) const override;
     std::optional<game::EventWinScreenData> GetWinScreenEventData() const override;

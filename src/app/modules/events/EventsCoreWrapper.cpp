@@ -127,6 +127,11 @@ void EventsCoreWrapper::OnLevelCompleted(GameInstance& game) {
         levels.EventLevelCompleted(*request, effort.TimeSec, effort.Boosters);
 }
 
+game::EventKey EventsCoreWrapper::CurrentEvent() const {
+    const auto& request = CurrentPlayRequest();
+    return request ? game::EventKey{request->EventType, request->EventId} : game::EventKey();
+}
+
 void EventsCoreWrapper::ChangeProgressForCurrentEventLevel(const GameInstance& game) {
     constexpr float Full = 1 - 1e-6f;
     const auto* request = RequestOf(game);

@@ -64,6 +64,7 @@ public:
     /// The colours of the event that is being played, if the mode belongs to an event type.
     std::optional<events::EventWinScreenData> GetWinScreenData(game::GameMode gameMode) const;
 
+    game::EventKey CurrentEvent() const override;
     void ChangeProgressForCurrentEventLevel(const game::GameInstance& game) override;
 
 private:

@@ -137,7 +137,9 @@ void SubSettingsContentController::ReportSwitch(std::string_view name, bool on) 
 }
 
 void SubSettingsContentController::OnSoundToggle(bool on) {
+    constexpr auto reason = shell::MuteReasonType::DisabledInSettings;
     if (on) Sound().PlayButtonSwitch();
+    on ? Sound().RemoveSoundMuteReason(reason) : Sound().AddSoundMuteReason(reason);
     Profile().SetSound(on);
     ReportSwitch("sound", on);
 }
