@@ -24,9 +24,6 @@ function(layer folder)
   set(types ${CMAKE_BINARY_DIR}/generated/${target}_types.cpp)
   # A header that is removed changes no file that is left, so their list is a file too.
   file(CONFIGURE OUTPUT ${types}.headers CONTENT "${headers}")
-  # A header that is deleted changes no file but this one.
-  set(header_list ${CMAKE_BINARY_DIR}/generated/${target}_headers.txt)
-  file(CONFIGURE OUTPUT ${header_list} CONTENT "${headers}")
   add_custom_command(OUTPUT ${types}
     COMMAND ${Python3_EXECUTABLE} ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py ${CMAKE_SOURCE_DIR}/src ${folder} ${types}
     DEPENDS ${headers} ${types}.headers ${CMAKE_SOURCE_DIR}/tools/build/reflected_types.py

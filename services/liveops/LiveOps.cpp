@@ -135,8 +135,8 @@ events::MasterConfigEvent configOf(const Content& content, const EventRun& run, 
     for (const auto& [condition, parameter] : conditions)
         event.Meta->StartConditions[static_cast<std::uint32_t>(condition)] = parameter;
     for (const auto& [name, package] : changes.runs[run.id].packages) event.Meta->UpdatedAtUnix += package.updates;
-    for (const std::string& medal : description.medals)
-        event.Awards.push_back({eventMedalId(medal, run.round), static_cast<std::uint32_t>(event.Awards.size())});
+    for (const std::uint32_t medal : medalsOf(content, run))
+        event.Awards.push_back({medal, static_cast<std::uint32_t>(event.Awards.size())});
     return event;
 }
 
@@ -159,8 +159,8 @@ std::optional<EventRun> LiveOps::published(std::uint32_t id) const {
 
 std::vector<std::uint32_t> medalsOf(const Content& content, const EventRun& run) {
     std::vector<std::uint32_t> ids;
-    for (const Value& medal : descriptionOf(content, run).at("medals").items())
-        ids.push_back(eventMedalId(medal.asString(), run.round));
+    for (const std::string& medal : descriptionOf(content, run.event).medals)
+        ids.push_back(eventMedalId(medal, run.round));
     return ids;
 }
 

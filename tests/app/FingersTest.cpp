@@ -1,7 +1,9 @@
+#include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
 #include "screens/board/RandomFingers.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/hints/HintsBehaviour.h"
 #include "screens/session/turns/SubmitButton.h"
 
 using namespace quillora;
@@ -29,7 +31,7 @@ TEST_P(FingersTest, RandomOnesLoseNoTileAndOpenNoGapWhileTurnsArePlayed) {
     EXPECT_LT(game().OpenedCellsLeft(), openCells) << "no turn was played";
 }
 
-TEST_P(FingersTest, ASecondOneIsHeardOnlyOnTheBoardAndAgainAfterTheSettings) {
+TEST_P(FingersTest, ASecondOneIsHeardOnlyOnTheBoardAndAgainAfterEachWindow) {
     const auto areTwoHeard = [this] {
         press(Vec2{1, 300}, 0);
         press(Vec2{1, 400}, 1);
@@ -38,8 +40,10 @@ TEST_P(FingersTest, ASecondOneIsHeardOnlyOnTheBoardAndAgainAfterTheSettings) {
         release(0);
         return heard;
     };
-    startInMenu();
+    setFact("rewarded_videos", false);
+    startPastFirstLevel();
     EXPECT_FALSE(areTwoHeard());
+    service<game::SaveDataManager>().ConsumableItems.SetHints(0);
     startGame();
     EXPECT_TRUE(areTwoHeard());
     tap(session().ViewComponents->SettingsButton);
@@ -48,6 +52,14 @@ TEST_P(FingersTest, ASecondOneIsHeardOnlyOnTheBoardAndAgainAfterTheSettings) {
     tapText("Done");
     waitForTurn();
     EXPECT_TRUE(areTwoHeard());
+
+    tap(session().HintsBehaviour);
+    waitForScreen("rewarded_popup");
+    EXPECT_FALSE(areTwoHeard());
+    tapText(text("noads_cancel_button"));
+    waitForTurn();
+    EXPECT_TRUE(areTwoHeard());
+    EXPECT_EQ(Journal::Calls("AdsPlugin.SetAppScreen").back().items()[0].asString(), "game_screen");
 }
 
 INSTANTIATE_TEST_SUITE_P(OnA, FingersTest, testing::Values("phone", "tablet"));

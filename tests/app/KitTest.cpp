@@ -52,6 +52,23 @@ TEST_F(KitTest, AMessageIsReportedOnlyUnderAName) {
     EXPECT_EQ(Journal::Events("g_screen_action").size(), 1u);
 }
 
+TEST_F(KitTest, AMessageWaitsForTheOneBeforeItAndIsReportedWhenItIsSeen) {
+    startInMenu();
+    CommonPopups::OpenNoInternetPopupStatic("first");
+    waitForScreen("first");
+    EXPECT_TRUE(CommonPopups::OpenSomethingWrongPopupStatic("second"));
+    CommonPopups::OpenNoInternetPopupStatic("first");  // says nothing new
+    wait(1);
+    EXPECT_EQ(screen(), "first");
+    EXPECT_EQ(reported("g_screen", "screen").back(), "first");
+    go("common_ok", "second");
+    EXPECT_TRUE(sees(text("um_smth_wrong_popup_title")));
+    EXPECT_EQ(reported("g_screen", "screen").back(), "second");
+    go("common_ok", "main_screen");
+    wait(1);
+    EXPECT_EQ(screen(), "main_screen");
+}
+
 TEST_F(KitTest, AnActionSheetRunsTheChosenRowAndClosesWithoutOne) {
     startInMenu();
     openSheet();
@@ -80,6 +97,8 @@ TEST_F(KitTest, OnATabletAnActionSheetOpensAboveItsTargetUnlessThereIsNoRoom) {
     waitForScreen("main_screen");
     openSheet(&high);
     EXPECT_LT(rows().yMax(), high.position().y);
+    EXPECT_LT(rows().xMax(), float(engine::app().device().screenSize().x));
+    EXPECT_NEAR(findPicture("kit/bubble_tip")->rect().position().x, high.worldRectangle().center().x, 20);
 }
 
 TEST_F(KitTest, TheOverlayStaysUntilItsLastRequesterHasGone) {

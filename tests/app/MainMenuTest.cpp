@@ -82,11 +82,11 @@ TEST_F(MainMenuTest, AsksBeforeANewGameTakesThePlaceOfASavedOne) {
     leaveAGameUnfinished();
     EXPECT_FALSE(sees(text("main_play")));
 
-    go("common_button_new_game", "are_you_sure_popup");
+    go("common_button_restart_game", "are_you_sure_popup");
     back();
     waitForScreen("main_screen");
     wait(1);
-    go("common_button_new_game", "are_you_sure_popup");
+    go("common_button_restart_game", "are_you_sure_popup");
     go("restart_popup_button_cancel", "main_screen");
     EXPECT_EQ(reported("g_screen_action", "screen", "action").back(), "are_you_sure_popup/no");
     wait(1);
@@ -96,7 +96,7 @@ TEST_F(MainMenuTest, AsksBeforeANewGameTakesThePlaceOfASavedOne) {
 
     back();
     waitForScreen("main_screen");
-    go("common_button_new_game", "are_you_sure_popup");
+    go("common_button_restart_game", "are_you_sure_popup");
     tapText(text("common_button_restart_game"));
     waitForTurn();
     EXPECT_EQ(Journal::Events("g_game_start").size(), 2u);
@@ -157,6 +157,16 @@ TEST_F(MainMenuTest, OffersAGameWithAFriendAfterTenMatchesAndWaitsForTheProfile)
         waitForScreen(each.screen);
         EXPECT_EQ(std::exchange(friends->Opened, ""), each.opened);
     }
+}
+
+TEST_F(MainMenuTest, OnANarrowPhoneThePageScrollsToItsLastButton) {
+    setDevice("narrow phone");
+    friends->Displayed = true;
+    startWithModules();
+    leaveAGameUnfinished();
+    wait(1);
+    drag(engine::Vec2{320, 400}, engine::Vec2{320, 800});
+    go("main_play_with_friend", "waiting_indicator");
 }
 
 TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindow) {

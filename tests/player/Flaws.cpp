@@ -7,8 +7,10 @@
 #include "engine/input/HitTest.h"
 #include "engine/object/RectTransform.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "player/Sight.h"
+#include "ui/framework/windows/WindowsManager.h"
 
 namespace sight {
 
@@ -126,6 +128,23 @@ bool isOutsideSafeArea(const Component& button) {
            !waitsBeside(button.object()) && isOffered(button);
 }
 
+const Object& windowOf(const Object& part) {
+    const bool isWindow = !part.parent() || part.parent()->get<quillora::ui::WindowsManager>();
+    return isWindow ? part : windowOf(*part.parent());
+}
+
+/// A finger on its middle presses another button of the same window.
+bool isCovered(const Button& button) {
+    const bool isBackdrop = holds(onScreen(button.object()), app().device().safeArea(), 1);
+    if (isBackdrop || !button.isInteractable() || canBeScrolled(button.object())) return false;
+    const auto graphics = button.object().allInChildren<Graphic>();
+    if (std::ranges::none_of(graphics, [](const Graphic* graphic) { return isVisible(*graphic); })) return false;
+    const auto hit = graphicsAt(middleOf(button));
+    const auto* pressed = hit.empty() ? nullptr : hit.front()->getInParents<Button>();
+    return pressed && !pressed->object().isChildOf(button.object()) && !button.object().isChildOf(pressed->object()) &&
+           &windowOf(pressed->object()) == &windowOf(button.object());
+}
+
 std::string pathOf(const Object& object) {
     return object.parent() ? pathOf(*object.parent()) + "/" + object.name() : object.name();
 }
@@ -140,6 +159,8 @@ std::vector<std::string> flaws() {
     for (const Component* each : active<Component>())
         if (dynamic_cast<const PointerDownHandler*>(each) && isOutsideSafeArea(*each))
             found.push_back(pathOf(each->object()) + ": is outside the safe area");
+    for (const Button* each : active<Button>())
+        if (isCovered(*each)) found.push_back(pathOf(each->object()) + ": lies under another button");
     return found;
 }
 

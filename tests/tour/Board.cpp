@@ -25,7 +25,7 @@ void lookAtSwap(Tour& tour, const std::string& name) {
 
 const Leg styles("style", [](Tour& tour) {
     int style = 0;
-    for (const std::string name : {"paper", "ink", "lagoon", "sand"}) {
+    for (const std::string name : {"default", "classic_blue", "blue", "sand"}) {
         tour.setConfig("gsui2_style", style++);
         tour.setConfig("new_swap_enabled", 1);
         tour.startPastFirstLevel();

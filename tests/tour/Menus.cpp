@@ -10,7 +10,7 @@ const Leg menu("menu", [](Tour& tour) {
     tour.look("new");
     tour.leaveAGameUnfinished();
     tour.look("saved_game");
-    tour.go("common_button_new_game", "are_you_sure_popup");
+    tour.go("common_button_restart_game", "are_you_sure_popup");
     tour.look("are_you_sure");
     tour.quit();
 

@@ -118,18 +118,20 @@ void MainMenuWindowView::ShowLogic(Action onComplete) {
     if (onComplete) onComplete();
 }
 
-// The menu scrolls only where its last button would be cut off.
+// The menu scrolls only where its last button would be cut off, or lie beneath the tab bar.
 void MainMenuWindowView::FitScroll() {
     const engine::Object& column = _buttonsRectTransform->object();
     const engine::Object* last = &column;
     for (std::size_t i = 0; i < column.childCount(); ++i)
         if (column.child(i).active()) last = &column.child(i);
-    const bool overflows = kit::GetRectIn(last->rect(), _scrollView->rect()).y < _scrollView->rect().rectangle().y;
+    const float bar = _tabBarSpace->active() ? _tabBarSpace->rect().height() : 0;
+    const bool overflows = kit::GetRectIn(last->rect(), _scrollView->rect()).y < _scrollView->rect().rectangle().y + bar;
     _scrollView->setVertical(overflows);
     if (!overflows) return;
     _scrollView->setNormalizedPosition({1, 1});
     _contentSizeFitter->setEnabled(true);
-    _contentSizeFitter->setVerticalFit(engine::ContentSizeFitter::Fit::PreferredSize);
+    // The picture stays as small as it can be, so that the buttons are seen at once.
+    _contentSizeFitter->setVerticalFit(engine::ContentSizeFitter::Fit::MinSize);
 }
 
 void MainMenuWindowView::HideLogic(Action onComplete) {

@@ -122,11 +122,14 @@ TEST_F(DailyResultsTest, ADayThatIsWonAfterTheDateWentBackKeepsItsStarAlsoWhenIt
     EXPECT_TRUE(sees(text("dc_losescreen_has_star")));
 }
 
-TEST_F(DailyResultsTest, TheWidgetsOfAWinPlayAlsoBeneathTheQuestionForARating) {
+TEST_F(DailyResultsTest, TheWidgetsOfAWinWaitForTheAnswerToTheQuestionForARating) {
     setConfig("rate_us_impression", "1,5");
     startPastFirstLevel();
     Offers offers;
     endTodaysPuzzle(1);
+    waitForScreen("rate_us");
+    wait(5);
+    EXPECT_EQ(screen(), "rate_us") << "the wallet was collected over it";
     go("rate_us_no", "dc_win_screen");
     EXPECT_FALSE(wasAdvertisedAtTheEnd());
     waitForButtons("dc_win_screen");

@@ -141,6 +141,16 @@ TEST_F(CluesTest, NoClueIsEnlargedWhereTheGridZooms) {
     EXPECT_EQ(Clue(0, 1).object().childCount(), 1u);
 }
 
+TEST_F(CluesTest, AStyleWithoutZoomEnlargesItsCluesAlsoWhereOthersZoom) {
+    setup.Style = GameWindowStyle::ClassicBlue;
+    Deal(R"({"zoom_enabled": true})");
+    Part<HintsEnlarger>().Initialize(board);
+    Part<HintsEnlarger>().Enable();
+    tap(Clue(0, 1));
+    step(0.4f);
+    EXPECT_EQ(Clue(0, 1).object().childCount(), 0u);
+}
+
 TEST_F(CluesTest, AScrapOfAWordNeverBeginsALine) {
     auto& object = engine::Object::create("Clue");
     auto& label = object.add<engine::Label>();

@@ -164,7 +164,7 @@ TEST_F(GridTest, AStyleReachesWhatIsThereAndWhatIsMadeLater) {
     step(0.3f);
     EXPECT_EQ(Seen(Cell(2, 1)), "hollow found A");
     for (const auto* image : Cell(2, 1).object().allInChildren<engine::Image>())
-        EXPECT_TRUE(!image->isActiveAndEnabled() || image->sprite()->name().starts_with("board/lagoon/"));
+        EXPECT_TRUE(!image->isActiveAndEnabled() || image->sprite()->name().starts_with("board/blue/"));
 }
 
 }  // namespace

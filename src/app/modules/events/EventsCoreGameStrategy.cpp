@@ -82,7 +82,7 @@ std::optional<game::EventWinScreenData> EventsCoreGameStrategy::GetWinScreenEven
 
 void EventsCoreGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {
     game::WinScreenSettings settings = CreateWinScreenSettings(game);
-    settings.ButtonSettings = {{WinScreenButton::Button2, "dc_banner_continue"}};
+    settings.ButtonSettings = {{WinScreenButton::Button2, shell::Constants::Localization::WinScreenButtonContinue}};
     settings.OnButtonClick = [this](ui::IWindowController& window, WinScreenButton button) {
         if (button != WinScreenButton::Button2) return;
         _analytics->SendScreenAction(window.ScreenId(), "event_screen");

@@ -96,6 +96,8 @@ void Screen::PlayWidgetsIsolatedAnimations(Action onSubscribe, Action onFinallyD
     if (onSubscribe) onSubscribe();
     if (!IsShown()) return;
     _isolatedAnimations = start([this, onFinallyDone]() -> engine::Routine {
+        // They may open a window, which is not for the player who is being asked for a rating.
+        co_await engine::until([this] { return Manager().GetTop() == this; });
         co_await _widgets->PlayIsolatedAnimations();
         if (onFinallyDone) onFinallyDone();
         results::AllowAutorotation(true);

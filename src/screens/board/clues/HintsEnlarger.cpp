@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
-#include "screens/board/zoom/ZoomFeature.h"
+#include "screens/board/zoom/ZoomBehaviour.h"
 
 namespace quillora::board {
 
@@ -18,7 +18,7 @@ HintEnlargementAnimation* EnlargeableHintAt(engine::Vec2 screenPoint) {
 }  // namespace
 
 void HintsEnlarger::Enable() {
-    setEnabled(!ZoomFeature(*_dependencies->NimboConfig).IsEnabled());
+    setEnabled(!_dependencies->ZoomBehaviour->IsFeatureEnabled());
 }
 
 void HintsEnlarger::Disable() {

@@ -11,7 +11,7 @@ class HintsEnlarger : public engine::Component {
 public:
     void Initialize(BoardDependencies& dependencies) { _dependencies = &dependencies; }
 
-    /// Stays off while the zoom feature is on.
+    /// Stays off in a game whose grid can be zoomed.
     void Enable();
     void Disable();
     void ScaleDownHint();

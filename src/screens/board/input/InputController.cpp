@@ -14,10 +14,14 @@ InputController::InputController() {
 
 void InputController::OnInitialize() {
     const ZoomFeature zoomFeature(*core::ProjectContext::GetInstance<platform::IConfigController>());
+    const auto follow = [zoomFeature](ui::IWindowController* top) {
+        engine::app().input().setMultiTouch(dynamic_cast<IBoardWindow*>(top) && zoomFeature.IsEnabled());
+    };
     ui::WindowsManager::OpenWindowStatic.subscribe(
-        this, [zoomFeature](ui::IWindowController& window, ui::IWindowsManager&) {
-            engine::app().input().setMultiTouch(dynamic_cast<IBoardWindow*>(&window) && zoomFeature.IsEnabled());
-        });
+        this, [follow](ui::IWindowController& window, ui::IWindowsManager&) { follow(&window); });
+    // A popup that closes itself opens nothing.
+    ui::WindowsManager::WindowClosedStatic.subscribe(
+        this, [follow](ui::IWindowController&, ui::IWindowsManager& manager) { follow(manager.GetTop()); });
     SetInitialized();
 }
 

@@ -13,7 +13,7 @@
 
 // The styled elements that templates use. Each works on its own object unless it is given another target:
 //
-//     "Image": {}, "StyledImage": { "settings": { "Default": "board/paper/cell", "Sand": "board/sand/cell" } }
+//     "Image": {}, "StyledImage": { "settings": { "Default": "board/default/cell", "Sand": "board/sand/cell" } }
 
 namespace quillora::board {
 

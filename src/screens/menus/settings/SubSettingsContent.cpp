@@ -11,7 +11,6 @@
 namespace quillora::menus {
 
 using kit::FindService;
-using Switches = SubSettingsContentController;
 using Screens = shell::Constants::ScreenId;
 
 namespace {
@@ -40,28 +39,23 @@ bool HasAnimatedReactions() {
 }  // namespace
 
 void SubSettingsContent::OnInit(const std::any& data) {
-    if (const auto* given = std::any_cast<std::shared_ptr<Switches>>(&data)) {
+    if (const auto* given = std::any_cast<std::shared_ptr<SubSettingsContentController>>(&data)) {
         _controller = *given;
         return;
     }
-    _controller = std::make_shared<Switches>(*this);
+    _controller = std::make_shared<SubSettingsContentController>(*this);
     _controller->SetSettings({SubSettingsContextType::Me});
     _controller->OnInit();
 }
 
 void SubSettingsContent::OnSubscribe() {
-    _soundToggle->Subscribe(std::bind_front(&Switches::OnSoundToggle, _controller));
-    _musicToggle->Subscribe(std::bind_front(&Switches::OnMusicToggle, _controller));
-    _vibrationToggle->Subscribe(std::bind_front(&Switches::OnVibrationToggle, _controller));
-    _autolockToggle->Subscribe(std::bind_front(&Switches::OnAutolockToggle, _controller));
-    _animatedReactionsToggle->Subscribe(std::bind_front(&Switches::OnAnimatedReactionsToggle, _controller));
+    for (ProfileSwitch* each : Switches()) each->Subscribe(_controller->Placement());
     _languageButton->onClick.clear();
     _languageButton->onClick.subscribe(this, [this] { _controller->OnLanguageButton(); });
 }
 
 void SubSettingsContent::OnUnsubscribe() {
-    for (const auto& toggle : {_soundToggle, _musicToggle, _vibrationToggle, _autolockToggle, _animatedReactionsToggle})
-        toggle->Unsubscribe();
+    for (ProfileSwitch* each : Switches()) each->Unsubscribe();
     _languageButton->onClick.clear();
 }
 
@@ -88,13 +82,8 @@ void SubSettingsContent::SetVisibilityForReactionsToggle(bool state) {
     for (const auto& part : _animatedReactionsObjects) part->setActive(state);
 }
 
-void SubSettingsContent::SetDefaultTogglesValue(bool sound, bool music, bool haptic, bool autolock,
-                                                bool animatedReactions) {
-    _soundToggle->SetStartValue(sound);
-    _musicToggle->SetStartValue(music);
-    _vibrationToggle->SetStartValue(haptic);
-    _autolockToggle->SetStartValue(autolock);
-    _animatedReactionsToggle->SetStartValue(animatedReactions);
+void SubSettingsContent::ShowSwitches() {
+    for (ProfileSwitch* each : Switches()) each->Show();
 }
 
 void SubSettingsContent::SetLocaleDescriptionText(std::string key) {
@@ -106,7 +95,7 @@ void SubSettingsContentController::OnInit() {
     Content().SetVisibilityForReactionsToggle(HasAnimatedReactions());
     const auto* vibration = dynamic_cast<shell::VibrationManager*>(FindService<shell::IVibrationManager>().get());
     Content().SetVisibilityForVibrationToggle(vibration && vibration->IsVibrationSupported());
-    ShowSwitches();
+    Content().ShowSwitches();
 }
 
 void SubSettingsContentController::OnOpen() {
@@ -116,55 +105,14 @@ void SubSettingsContentController::OnOpen() {
 
 void SubSettingsContentController::OnShow() {
     ContentControllerBase::OnShow();
-    ShowSwitches();  // the page in the other host may have changed them
+    Content().ShowSwitches();  // the page in the other host may have changed them
     ShowLanguage();
     if (_settings.ContextType == SubSettingsContextType::Me) Analytics().SendSettingsDisplay(_settings.Placement());
-}
-
-void SubSettingsContentController::ShowSwitches() {
-    const game::UserProfileManager& profile = Profile();
-    Content().SetDefaultTogglesValue(profile.IsSound(), profile.IsMusic(), profile.IsVibration(), profile.IsAutolock(),
-                                     profile.IsAnimatedReactions());
 }
 
 void SubSettingsContentController::ShowLanguage() {
     const shell::LocaleSettings& locale = FindService<shell::LocaleProvider>()->GetSettings(Profile().Locale());
     Content().SetLocaleDescriptionText(locale.MeSettings.LanguageNameLocalizationKey);
-}
-
-void SubSettingsContentController::ReportSwitch(std::string_view name, bool on) const {
-    Analytics().SendSettingsAction(_settings.Placement(), fmt::format("{}_{}", name, on ? "on" : "off"));
-}
-
-void SubSettingsContentController::OnSoundToggle(bool on) {
-    constexpr auto reason = shell::MuteReasonType::DisabledInSettings;
-    if (on) Sound().PlayButtonSwitch();
-    on ? Sound().RemoveSoundMuteReason(reason) : Sound().AddSoundMuteReason(reason);
-    Profile().SetSound(on);
-    ReportSwitch("sound", on);
-}
-
-void SubSettingsContentController::OnMusicToggle(bool on) {
-    Sound().PlayButtonSwitch();
-    Profile().SetMusic(on);
-}
-
-void SubSettingsContentController::OnVibrationToggle(bool on) {
-    Sound().PlayButtonSwitch();
-    Profile().SetVibration(on);
-    ReportSwitch("vibration", on);
-}
-
-void SubSettingsContentController::OnAutolockToggle(bool on) {
-    Sound().PlayButtonSwitch();
-    Profile().SetAutolock(on);
-    ReportSwitch("autolock", on);
-}
-
-void SubSettingsContentController::OnAnimatedReactionsToggle(bool on) {
-    Sound().PlayButtonSwitch();
-    Profile().SetAnimatedReactions(on);
-    ReportSwitch("animated_reactions", on);
 }
 
 void SubSettingsContentController::OnLanguageButton() {

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "localization/components/LocalizedTmpTextFieldV2.h"
+#include "screens/menus/settings/ProfileSwitch.h"
 #include "screens/menus/settings/SubSettingsContext.h"
 #include "screens/menus/settings/content/NestedPages.h"
-#include "ui/kit/buttons/NimboToggle.h"
 
 namespace quillora::menus {
 
 class SubSettingsContentController;
 
-/// The page with the player's switches and the way to the languages.
+/// The page with the player's switches and the way to the languages. A new switch is a row with a `ProfileSwitch`.
 class SubSettingsContent : public ContainerWindowContent {
 public:
     /// Takes a `std::shared_ptr<SubSettingsContentController>`. With anything else it is in the profile window and
@@ -24,26 +24,24 @@ public:
 
     void SetVisibilityForVibrationToggle(bool state);
     void SetVisibilityForReactionsToggle(bool state);
-    void SetDefaultTogglesValue(bool sound, bool music, bool haptic, bool autolock, bool animatedReactions);
+    void ShowSwitches();
     void SetLocaleDescriptionText(std::string key);
 
 protected:
     void OnSubContentClosing(SubContentController& controller) override;
 
 private:
-    engine::Ref<kit::NimboToggle> _soundToggle, _musicToggle, _vibrationToggle, _autolockToggle,
-        _animatedReactionsToggle;
+    std::vector<ProfileSwitch*> Switches() const { return object().allInChildren<ProfileSwitch>(); }
+
     std::vector<engine::Ref<engine::Object>> _vibrationObjects, _animatedReactionsObjects;
     engine::Ref<engine::Button> _languageButton;
     engine::Ref<localization::LocalizedTmpTextFieldV2> _selectedLanguageText;
     std::shared_ptr<SubSettingsContentController> _controller;
 
-    REFLECT(SubSettingsContent, (ContainerWindowContent), _soundToggle, _musicToggle, _vibrationToggle, _autolockToggle,
-            _animatedReactionsToggle, _vibrationObjects, _animatedReactionsObjects, _languageButton,
+    REFLECT(SubSettingsContent, (ContainerWindowContent), _vibrationObjects, _animatedReactionsObjects, _languageButton,
             _selectedLanguageText)
 };
 
-/// Writes every switch through to the player's profile at once.
 class SubSettingsContentController : public ContentControllerBase<SubSettingsContent> {
 public:
     using SubWindowOpener = std::function<void(std::string_view screenId)>;
@@ -57,19 +55,13 @@ public:
     void OnOpen();
     void OnShow() override;
 
-    void OnSoundToggle(bool on);
-    void OnMusicToggle(bool on);
-    void OnVibrationToggle(bool on);
-    void OnAutolockToggle(bool on);
-    void OnAnimatedReactionsToggle(bool on);
+    std::string Placement() const { return std::string(_settings.Placement()); }
     void OnLanguageButton();
     void OpenSubWindow(std::string_view screenId);
     void OnSubContentClosing(SubContentController& controller);
 
 private:
-    void ShowSwitches();
     void ShowLanguage();
-    void ReportSwitch(std::string_view name, bool on) const;
 
     SubWindowOpener _subWindowOpener;
     SubSettingsWindowSettings _settings;

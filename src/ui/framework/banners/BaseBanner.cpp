@@ -50,7 +50,6 @@ void BannerBase::onEnabled() {
 }
 
 void BannerBase::onFocusChanged(bool focused) {
-    FocusChanged(focused);
     if (focused && _isSubscribed) OnFocused();
 }
 

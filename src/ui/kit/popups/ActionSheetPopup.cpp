@@ -16,6 +16,12 @@ namespace {
 constexpr float NavigationBarHeight = 44, AnimationAppearingDuration = 0.3f;
 constexpr float EndPosForPhonesWithHomeBar = 34, EndPosForPhonesWithoutHomeBar = 16;
 constexpr int FramesUntilTurned = 3;
+constexpr float Margin = 16;       // between the bubble and the screen's sides
+constexpr float ArrowMargin = 32;  // from the bubble's side to the arrow's middle
+
+float KeptInside(float x, engine::Rect room, float margin) {
+    return std::clamp(x, room.xMin() + margin, room.xMax() - margin);
+}
 }  // namespace
 
 void ActionSheetPopupView::SubscribeButtons(Action onBack) {
@@ -116,7 +122,6 @@ Sequence ActionSheetPopupView::SlideIn(float duration) {
 }
 
 Sequence ActionSheetPopupView::SlideOut() {
-    _panelRt->setAnchoredPosition({0, 0});
     return engine::sequence()
         .append(engine::fade(_fullScreenCanvasGroup, 0).over(AnimationAppearingDuration))
         .join(engine::moveY(_panelRt, -PanelHeight()).over(AnimationAppearingDuration))
@@ -130,10 +135,15 @@ Sequence ActionSheetPopupView::PopUp(float duration) {
     const bool upwards = _fullScreen->worldRectangle().yMax() - NavigationBarHeight * unit > start.y + rows + arrow;
     if (!upwards) start.y += arrow - _targetRect->height() * unit - rows;
     _direction = upwards ? 1 : -1;
+    const float target = start.x;
+    start.x = KeptInside(target, _fullScreen->worldRectangle(), _panelRt->worldRectangle().width / 2 + Margin * unit);
     _panelRt->setPosition(start);
     if (_arrow) {
         upwards ? _arrow->setAsLastSibling() : _arrow->setAsFirstSibling();
         _arrow->rect().setRotation(upwards ? 180.f : 0.f);
+        engine::Layout::rebuildNow(_panelRt->object());  // which puts the arrow in the middle
+        const engine::Vec2 tip = _arrow->rect().position().xy();
+        _arrow->rect().setPosition({KeptInside(target, _panelRt->worldRectangle(), ArrowMargin * unit), tip.y});
     }
     return FadePanel(1, duration)
         .insert(

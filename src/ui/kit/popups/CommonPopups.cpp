@@ -1,5 +1,7 @@
 #include "ui/kit/popups/CommonPopups.h"
 
+#include "engine/app/Application.h"
+#include "engine/base/WhileAlive.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "shell/Constants.h"
 #include "shell/services/ZendeskWrapper.h"
@@ -54,13 +56,45 @@ struct Message {
     }
 };
 
+bool IsMessageOnTop() {
+    const auto windows = Windows();
+    return windows && dynamic_cast<NimboPopupController*>(windows->GetTop());
+}
+
 }  // namespace
+
+void CommonPopups::OnInitialize() {
+    ui::WindowsManager::WindowClosedStatic.subscribe(this, [this](ui::IWindowController& window, ui::IWindowsManager&) {
+        if (!dynamic_cast<NimboPopupController*>(&window)) return;
+        _shownTitle.clear();
+        if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
+    });
+    SetInitialized();
+}
+
+bool CommonPopups::OpenInTurn(Text titleKey, std::function<bool()> open) {
+    if (IsMessageOnTop()) {
+        const auto isSame = [&](const Waiting& other) { return other.TitleKey == titleKey; };
+        if (titleKey != _shownTitle && std::ranges::none_of(_waiting, isSame))
+            _waiting.push_back({titleKey, std::move(open)});
+        return true;
+    }
+    _shownTitle = titleKey;
+    return open();
+}
+
+void CommonPopups::OpenNext() {
+    if (_waiting.empty() || IsMessageOnTop()) return;
+    const Waiting next = _waiting.front();
+    _waiting.erase(_waiting.begin());
+    OpenInTurn(next.TitleKey, next.Open);
+}
 
 void CommonPopups::OpenNoInternetPopup(Text screenId, Text closeButtonAction, Text screenReason) {
     const Message message{Keys::NoInternetPopupTitle, Keys::NoInternetPopupText,
                           ScreenId::NoInternet,       screenId,
                           closeButtonAction,          screenReason};
-    message.Open(message.Data());
+    OpenInTurn(message.TitleKey, [message] { return message.Open(message.Data()); });
 }
 
 void CommonPopups::OpenNoConnectionPopup(Text screenId, Text closeButtonAction, Text screenReason) {
@@ -70,7 +104,7 @@ void CommonPopups::OpenNoConnectionPopup(Text screenId, Text closeButtonAction, 
                           screenId,
                           closeButtonAction,
                           screenReason};
-    message.Open(message.Data());
+    OpenInTurn(message.TitleKey, [message] { return message.Open(message.Data()); });
 }
 
 bool CommonPopups::OpenSomethingWrongPopup(Text screenId, Text closeButtonAction, Text screenReason) {
@@ -83,12 +117,13 @@ bool CommonPopups::OpenSomethingWrongPopup(Text screenId, Text closeButtonAction
     data.Button2Data = {Keys::SmthWrongPopupButton,
                         [support] { ClickAndGoBack([&] { support->ShowUserTickets(0); }); }};
     data.BackButtonClick = nullptr;  // the key only goes back, unreported
-    return message.Open(data);
+    return OpenInTurn(message.TitleKey, [message, data] { return message.Open(data); });
 }
 
 bool CommonPopups::OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAreYouSureDeclined) {
     const auto windows = Windows();
     if (!windows) return false;
+    _shownTitle.clear();
     NimboPopupData data(Keys::RestartPopupTitle, Keys::RestartPopupText, ScreenId::AreYouSurePopup,
                         {Keys::CommonRestartGameButton, std::move(onAreYouSureAccepted)}, std::nullopt,
                         [windows] { windows->Close<NimboPopupController>(); });

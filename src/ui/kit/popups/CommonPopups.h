@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "core/di/Initialize.h"
 
@@ -10,7 +11,8 @@ namespace quillora::kit {
 /// The popups that any screen may need. Without a window manager none opens.
 ///
 /// The three messages are reported to analytics under `screenId`, if there is one; `closeButtonAction` is the action
-/// reported for their OK button, if there is one, and `screenReason` goes with both.
+/// reported for their OK button, if there is one, and `screenReason` goes with both. A message that comes while another
+/// popup of their kind is on top opens after it, and is reported then.
 class CommonPopups : public core::VInitializeBase {
 public:
     using Text = const std::string&;
@@ -38,9 +40,20 @@ public:
     static void CloseWaitingIndicatorStatic();
 
 protected:
-    void OnInitialize() override { SetInitialized(); }
+    void OnInitialize() override;
 
 private:
+    /// At once, or when the popup before it is gone; not at all when the same message is on the screen.
+    bool OpenInTurn(Text titleKey, std::function<bool()> open);
+    void OpenNext();
+
+    struct Waiting {
+        std::string TitleKey;
+        std::function<bool()> Open;
+    };
+    std::vector<Waiting> _waiting;
+    std::string _shownTitle;
+
     REFLECT(CommonPopups, (core::VInitializeBase))
 };
 
