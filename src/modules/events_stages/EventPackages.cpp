@@ -122,6 +122,8 @@ void EventPackages::Clear() {
     core.Localization->TryRemoveLocalizationEvent(_ev.Controller().Type().Id, EventId());
     for (const Type type : _used) _ev.Controller().Sounds().RemoveSettings(EventId(), static_cast<std::uint32_t>(type));
     _used.clear();
+    _banner = nullptr;
+    _resources = nullptr;
     const SavedPackages& saved = Saved();
     for (const auto* list : {&saved.PackagesCurrent, &saved.PackagesUpdate, &saved.PackagesObsolete})
         for (const Package& package : *list) {
@@ -129,6 +131,7 @@ void EventPackages::Clear() {
             Source().RemovePackage(&package);
         }
     _saved->Delete();
+    ResourcesLoaded(PackageCallbackReason::BadFile);  // whoever waits for them goes back to the start screen
 }
 
 // ---- What is in them

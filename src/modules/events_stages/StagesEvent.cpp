@@ -260,7 +260,7 @@ void StagesEvent::CompleteLevel() {
 }
 
 bool StagesEvent::TakeLevels(bool) {
-    return TrySetBalance();
+    return !IsRunning() || TrySetBalance();  // an event that still waits reads them when it begins
 }
 
 void StagesEvent::SetCurrentLevel(int index, float progress) {

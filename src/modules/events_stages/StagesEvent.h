@@ -89,7 +89,7 @@ public:
 protected:
     /// Reads the balance out of the Levels package. True when there is one.
     virtual bool TrySetBalance() = 0;
-    /// The Levels package is there; `isNew` when it has just come. False when it is of no use.
+    /// The Levels package is there; `isNew` when it has just come. False when a running event can't use it.
     virtual bool TakeLevels(bool isNew);
     /// The player's group in an experiment has changed; `Saved` has the new one.
     virtual void OnVariantChanged() = 0;

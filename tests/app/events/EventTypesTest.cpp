@@ -88,6 +88,8 @@ protected:
         setFact("session_seconds", 1);
         setInAsset("events/context.json", "eventTypes",
                    engine::Value::array({"events/103", "events/101", "events/107", "events/probe"}));
+        setInAsset("locales/en_us.json", "EventsCoreSettings",
+                   engine::Value::parse(R"({ "EventsSettings": [{ "EventType": 107, "Enabled": true }] })"));
         addAsset("probe", R"({ "type": "ProbeFactory" })");
         for (const std::uint32_t type : {Postcard, Preparation, Off})
             addAsset(std::to_string(type), fmt::format(R"({{ "type": "WitnessFactory", "id": {} }})", type));

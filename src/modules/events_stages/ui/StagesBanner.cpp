@@ -19,6 +19,7 @@ events::EventShowState StagesBanner::ShowState() const {
 }
 
 void StagesBanner::Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) {
+    _type = &Controller();
     CommonEventBanner::Configure(bannerHolder, eventId);
     if (StagesEvent* ev = Ev()) ev->StateChanged.subscribe(this, &StagesBanner::ShowEventState);
 }
@@ -35,6 +36,11 @@ void StagesBanner::Show(std::function<void()> onDone) {
 void StagesBanner::Hide(std::function<void()> onDone) {
     Controller().Banner().OnHideBanner(EventId());
     CommonEventBanner::Hide(std::move(onDone));
+}
+
+void StagesBanner::onDestroyed() {
+    CommonEventBanner::onDestroyed();
+    if (_type) _type->Banner().OnHideBanner(EventId());
 }
 
 void StagesBanner::ShowEventState(RunState state) {

@@ -29,6 +29,9 @@ private:
     events::CommonEventBannerAnalytics* BannerAnalytics() const override;
     events::EventShowState ShowState() const override;
     void OnClick() override;
+    void onDestroyed() override;
+
+    engine::Ref<StagesController> _type;  // which may end before its banners
 
     REFLECT(StagesBanner, (events::CommonEventBanner))
 };

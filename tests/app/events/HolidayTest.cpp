@@ -1,0 +1,219 @@
+// A holiday event in the running game, from its banner to its last popup.
+
+#include "modules/events_core/files/PathFilesUtils.h"
+#include "modules/events_preparation/ui/EventPreparationBanner.h"
+#include "player/Collection.h"
+#include "player/Holidays.h"
+#include "player/Postcards.h"
+
+namespace fs = std::filesystem;
+using namespace quillora;
+using holidays::complete;
+using preparation::PreparationEvent;
+using services::EventPackage;
+using stages::RunState;
+
+namespace {
+
+using Texts = std::vector<std::string>;
+constexpr int AllLevels = 12;
+
+class HolidayTest : public BoardTest {
+protected:
+    HolidayTest() { setFact("session_seconds", 1); }
+
+    services::LiveOps& liveOps() { return services().liveOps(); }
+    PreparationEvent& event() const { return *holidays::find(id); }
+    int level() const { return event().PreparationEvent::CurrentLevelIndex(); }
+    void startEvent(int days = 12, const char* name = "treehouse") {
+        id = holidays::schedule(*this, days, name);
+        startInMenu();
+        holidays::waitUntilReady(*this, id);
+        holidays::declineInvitation(*this, id);
+    }
+    void tapBanner() { holidays::tapBanner(*this, id); }
+    void passHours(double hours) { setDate(date().AddHours(hours)); }
+    std::string eventText(const char* key) const { return holidays::text(key, id); }
+    /// Without any of its files.
+    bool isGone() const { return !holidays::find(id) && packageFiles() == 0 && saves() == 0; }
+
+    static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
+    static int packageFiles() { return count(events::PathFilesUtils::Downloadable().Directory() / "packages-save"); }
+    static int saves() {
+        const fs::path folder = utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.event.preparation/events";
+        return count(folder) + count(folder / "event_packages") + count(folder / "event_configs");
+    }
+    static int count(const fs::path& folder) {
+        std::error_code none;
+        return std::count_if(fs::directory_iterator(folder, none), {},
+                             [](auto& entry) { return entry.is_regular_file(); });
+    }
+    static Texts statesButWaiting() {
+        Texts states = reported("lo_state", "state");
+        std::erase(states, "wait");
+        return states;
+    }
+
+    std::uint32_t id = 0;
+};
+
+TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
+    startEvent();
+    const auto restartAndExpect = [&](int levels, std::size_t won) {
+        SCOPED_TRACE(levels);
+        wait(0.2f);
+        kill();
+        start();
+        holidays::waitUntilReady(*this, id);
+        EXPECT_EQ(level(), levels);
+        EXPECT_EQ(medals(), won);
+    };
+    complete(id, 4);
+    restartAndExpect(4, 0);
+
+    // The next one, really played; the game stops on the game-end window.
+    tapBanner();
+    waitForScreen("ge_screen");
+    tapText(eventText("um_holiday_play"));
+    waitForTurn();
+    skipToLastMove(5);
+    playToEnd();
+    restartAndExpect(5, 0);
+    EXPECT_EQ(reported("lo_stage_finish", "level_num"), (Texts{"1", "2", "3", "5"}));
+
+    complete(id, AllLevels - 5);
+    restartAndExpect(AllLevels - 1, 1);
+    EXPECT_EQ(event().State(), RunState::Completed);
+    waitForScreen("g_event_win");
+    tapText(eventText("um_holiday_ok"));
+    waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return isGone(); });
+    EXPECT_EQ(reported("lo_finish", "reason", "stage"), Texts{"win/8"});
+    restart();
+    settle();
+    EXPECT_TRUE(isGone());
+    EXPECT_EQ(medals(), 1u);
+}
+
+TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
+    startEvent(3);
+    EXPECT_EQ(statesButWaiting(), (Texts{"new", "active"}));
+    waitUntil("the banner", [&] { return find<preparation::EventPreparationBanner>(); });
+    passHours(3 * 24);
+    waitForScreen("g_event_time_over");
+    tapText(eventText("um_holiday_ok"));
+    waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return isGone(); });
+    EXPECT_EQ(statesButWaiting().back(), "finished");
+
+    id = liveOps().start("treehouse", date(), 3);
+    nextSession();
+    holidays::waitUntilReady(*this, id);
+    wait(0.5f);
+    quit();
+    passHours(5 * 24 + 1);
+    startInMenu();
+    settle();
+    EXPECT_TRUE(isGone());
+    EXPECT_EQ(reported("lo_finish", "reason"), (Texts{"time", "time"}));
+}
+
+TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedAgain) {
+    startEvent();
+    complete(id, 4);
+    liveOps().drop(id);
+    nextSession();
+    EXPECT_TRUE(isGone());
+    EXPECT_EQ(statesButWaiting().back(), "disappeared");
+
+    liveOps().bringBack(id);
+    nextSession();
+    holidays::waitUntilReady(*this, id);
+    EXPECT_EQ(level(), 0);
+
+    wait(0.5f);
+    quit();
+    liveOps().drop(id);
+    startInMenu();
+    settle();
+    EXPECT_TRUE(isGone());
+    EXPECT_NE(reported("lo_state", "id").back(), "");
+}
+
+TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMended) {
+    setServices(Services::Up);
+    liveOps().suspendSchedule();
+    startInMenu();
+    Texts reports;
+    for (const auto& [package, object] :
+         {std::pair(EventPackage::Banner, "EventPreparationBannerData"),
+          std::pair(EventPackage::Resources, "EventPreparationData"), std::pair(EventPackage::Levels, "balance")}) {
+        SCOPED_TRACE(object);
+        reports.push_back(object);
+        id = liveOps().start("treehouse", date(), 1);
+        liveOps().breakPackage(id, package);
+        nextSession();
+        const auto holidayReports = [] {
+            Texts objects;
+            for (const engine::Value& report : Journal::Events("game_handled_exception"))
+                if (report.at("module").asString() == "holiday") objects.push_back(report.at("object").asString());
+            return objects;
+        };
+        waitUntil("the report", [&] { return holidayReports().size() >= reports.size(); });
+        EXPECT_EQ(holidayReports(), reports);
+
+        liveOps().mend(id, package);
+        nextSession();
+        holidays::waitUntilReady(*this, id);
+        holidays::declineInvitation(*this, id);
+        tapBanner();
+        waitForScreen("ge_screen");
+        EXPECT_EQ(holidayReports(), reports);
+        passHours(3 * 24 + 1);
+        waitForScreen("main_screen");
+        waitUntil("the event's end", [&] { return isGone(); });
+    }
+}
+
+TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
+    id = holidays::schedule(*this, 2);
+    const std::uint32_t cards = liveOps().start("owl_post", date(), 14);
+    startInMenu();
+    holidays::waitUntilReady(*this, id);
+    postcards::waitUntilReady(*this, cards);
+    complete(id, 3);
+    EXPECT_EQ(postcards::find(cards)->Progress().CurrentLevelIndexGlobal(), 0u);
+    postcards::complete(*postcards::find(cards), 2);
+    EXPECT_EQ(level(), 3);
+    passHours(5 * 24);
+    waitUntil("the holiday's end", [&] { return !holidays::find(id); });
+    EXPECT_EQ(postcards::find(cards)->Progress().CurrentLevelIndexGlobal(), 2u);
+    EXPECT_TRUE(postcards::find(cards)->IsCanShowFullUi());
+}
+
+/// Its players in the experiment go on with each ordinary level that they win.
+TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
+    startEvent(12, "small_holiday");
+    complete(id, 1);
+    const auto playAnyLevels = [&](const char* locales) {
+        setConfig("events_any_levels_mode_enabled", locales);
+        restart();
+        startInMenu();
+        holidays::waitUntilReady(*this, id);
+    };
+    playAnyLevels("en-US");
+    EXPECT_EQ(event().LevelsMode(), stages::LevelsMode::AnyLevel);
+    EXPECT_EQ(level(), 0);
+    startGame();
+    skipToLastMove(5);
+    playToEnd();
+    EXPECT_EQ(level(), 1);
+    EXPECT_FALSE(event().Saved().IsWon);
+
+    playAnyLevels("");
+    EXPECT_EQ(event().LevelsMode(), stages::LevelsMode::Default);
+    EXPECT_EQ(level(), 1);
+    EXPECT_EQ(medals(), 0u);
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_preparation/EventPreparationController.h"
+#include "modules/events_preparation/event/PreparationEvent.h"
+#include "player/BoardPlayer.h"
+#include "services/LocalServices.h"
+
+/// For a player of the holiday event.
+namespace holidays {
+
+using quillora::preparation::EventPreparationController;
+using quillora::preparation::PreparationEvent;
+
+/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
+inline std::uint32_t schedule(GamePlayer& player, int days = 12, const char* event = "treehouse") {
+    player.setServices(GamePlayer::Services::Up);
+    player.services().liveOps().suspendSchedule();
+    return player.services().liveOps().start(event, player.date(), days);
+}
+
+inline EventPreparationController& controller() {
+    return *EventPreparationController::Instance();
+}
+
+/// None before it is known, and once it is gone.
+inline PreparationEvent* find(std::uint32_t id) {
+    return EventPreparationController::Instance() ? controller().GetEvent(id) : nullptr;
+}
+
+/// Until its screen can open.
+inline PreparationEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
+    player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); });
+    return *find(id);
+}
+
+inline std::string text(const char* key, std::uint32_t id) {
+    return quillora::events::EventText(key, 101, id);
+}
+
+/// On the menu, as somebody who has met a holiday before.
+inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
+    find(id)->SavedForAll().IsTutorialPopUpShown = find(id)->SavedForAll().IsPlayButtonPressed = true;
+    find(id)->SaveForAll();
+    player.waitForScreen("g_promo_popup");
+    player.tapText(text("um_holiday_ok", id));
+    player.waitForScreen("main_screen");
+}
+
+/// On the menu. The banner answers once it has slid into its place.
+inline void tapBanner(GamePlayer& player, std::uint32_t id) {
+    player.waitUntil("the event's banner", [&] {
+        const auto* banner = player.find<quillora::events::EventBannerBase>();
+        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
+    });
+    player.tapText(text("um_holiday_banner_play", id));
+}
+
+/// Reports so many levels as won, without playing them.
+inline void complete(std::uint32_t id, int levels) {
+    for (int i = 0; i < levels; ++i) controller().Levels().EventLevelCompleted(find(id)->PlayRequest(), 60, {}, {});
+}
+
+}  // namespace holidays
