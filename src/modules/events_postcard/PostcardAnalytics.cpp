@@ -23,15 +23,6 @@ std::string KindOf(A::Package package) {
     return localization::ToLower(QuilloraAnalytics::EnumText(package.Type()));
 }
 
-/// "all_<adjective>", or else one item for each package of which `holds` is true.
-void ListPackages(std::vector<std::string>& items, std::string_view adjective, bool isAll, auto holds) {
-    using enum EventPackageType;
-    if (isAll) return items.push_back(fmt::format("all_{}", adjective));
-    for (const auto& [type, name] :
-         {std::pair{Banner, "banner"}, {Resources, "res"}, {Levels, "levels"}, {Localization, "loc"}})
-        if (holds(type)) items.push_back(fmt::format("{}_{}", name, adjective));
-}
-
 Core::Parameters Identity(PostcardGeneralState state) {
     return {{"lo_type", Constants::TypeName},
             {"state", QuilloraAnalytics::EnumText(state)},
@@ -84,14 +75,8 @@ void A::State(Event ev, events::EventState state, Text message) {
 }
 
 void A::StateWait(Event ev) {
-    const PostcardEventPackagesController& packages = ev.PackagesController();
-    std::vector<std::string> items;
-    if (ev.MetaData().HasFlag(PostcardEventFlags::ConditionsPassed)) items.push_back("conditions_passed");
-    ListPackages(items, "downloaded", packages.IsAllDownloaded(),
-                 [&](EventPackageType type) { return packages.GetPackageFileController(type)->IsDownloaded(); });
-    ListPackages(items, "valid", packages.IsAllValid(),
-                 [&](EventPackageType type) { return packages.GetPackageValidator(type)->IsPackageValid(); });
-    State(ev, events::EventState::wait, fmt::format("{}", fmt::join(items, ",")));
+    State(ev, events::EventState::wait,
+          ev.PackagesController().Describe(ev.MetaData().HasFlag(PostcardEventFlags::ConditionsPassed)));
 }
 
 void A::StateRemoved(const PostcardEventMetaBase& metaData) {

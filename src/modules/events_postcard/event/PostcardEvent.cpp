@@ -75,10 +75,10 @@ void PostcardEvent::CreatePackages() {
         {Resources, std::make_shared<PostcardValidatorResources>(subject(Resources), *_registrar)},
         {Localization, std::make_shared<PostcardValidatorLocalization>(subject(Localization), *_registrar)},
         {Levels, std::make_shared<PostcardValidatorLevels>(subject(Levels), *_registrar, questions)}};
-    _packages =
-        std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, _metaData->PackagesData, validators);
-    _packages->PackageDownloaded.subscribe(this,
-                                           [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
+    const PostcardEventPackagesData& packages = _metaData->PackagesData;
+    _packages = std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, packages.Current, packages.Update,
+                                             validators);
+    _packages->PackageDownloaded.subscribe(this, [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
 }
 
 void PostcardEvent::ResetOnboarding() {

@@ -1,0 +1,60 @@
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+#include "modules/events_paper_plane/features/PaperPlaneTournamentFeatures.h"
+#include "modules/events_paper_plane/features/PaperPlaneTournamentFeatureWinScreenWidgets.h"
+#include "platform/config/IConfigController.h"
+
+namespace quillora::paper_plane {
+
+engine::Ref<PaperPlaneTournamentController> PaperPlaneTournamentController::_Instance;
+
+PaperPlaneTournamentController::PaperPlaneTournamentController(
+    PaperPlaneTournamentControllerInitializationData initializationData)
+    : _data(std::move(initializationData)) {
+    _Instance = this;
+}
+
+bool PaperPlaneTournamentController::CheckIsEnabled() {
+    return _data.ConfigController->GetConfigValue("events_papltourn_enabled", _data.IsEnabledByDefault ? 1 : 0) == 1;
+}
+
+void PaperPlaneTournamentController::OnInitialize(bool&) {
+    _commonData.Initialize(_data.LocalStorage);
+    _themes.Initialize(*CoreInitializationData().Themes);
+    _sounds.Initialize(_data.Settings->ClickSoundId);
+    AddFeature<events::IEventTypeFeatureAnyLevels>(std::make_shared<PaperPlaneTournamentFeatureAnyLevels>(*this));
+    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PaperPlaneTournamentFeatureDeeplink>(*this));
+    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PaperPlaneTournamentFeatureNotifications>(*this));
+    AddFeature<events::IEventTypeFeatureSecondChance>(std::make_shared<PaperPlaneTournamentFeatureSecondChance>(*this));
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
+        std::make_shared<PaperPlaneTournamentFeatureWinScreenWidgets>(*this));
+    _processor.TerminateEvents();
+}
+
+std::vector<std::uint32_t> PaperPlaneTournamentController::GetCachedEvents() {
+    std::vector<std::uint32_t> ids;
+    for (const PaperPlaneTournamentEvent* ev : _processor.Events()) ids.push_back(ev->EventId());
+    return ids;
+}
+
+void PaperPlaneTournamentController::OnSessionStateChanged(platform::NimboSessionState state) {
+    using enum platform::NimboSessionState;
+    if (!IsEnabled()) return;
+    if (state == may_stop || state == stopped) _commonData.WriteAll();
+    if (state == started)
+        for (const PaperPlaneTournamentEvent* ev : _processor.Events()) ev->BannerAnalytics().ResetSessionFlag();
+}
+
+PaperPlaneTournamentEvent* PaperPlaneTournamentController::FindSecondChance() const {
+    PaperPlaneTournamentEvent* best = nullptr;
+    int highest = 0;
+    for (PaperPlaneTournamentEvent* ev : _processor.Events()) {
+        const int index = ev->Progress().GetLastMultiplierIndexBeforeLose();
+        if (!ev->IsPlayed() || index <= highest) continue;
+        highest = index;
+        best = ev;
+    }
+    return best;
+}
+
+}  // namespace quillora::paper_plane

@@ -1,0 +1,50 @@
+#include "modules/events_paper_plane/data/PaperPlaneTournamentCommonDataController.h"
+
+#include "modules/events_paper_plane/Constants.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
+
+namespace quillora::paper_plane {
+
+using Controller = PaperPlaneTournamentCommonDataController;
+
+void Controller::Initialize(engine::Ref<storage::LocalStorage> localStorage) {
+    _localStorage = std::move(localStorage);
+    _common = CommonFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "common_data");
+    _finish = FinishFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "finish_data");
+    _common->Data().Version = Constants::Version;
+}
+
+void Controller::WriteAll() {
+    _finish->Write();
+    _common->Write();
+}
+
+bool Controller::HasFlag(PaperPlaneTournamentCommonFlags flag) const {
+    return (_common->Data().Flags & static_cast<std::uint64_t>(flag)) != 0;
+}
+
+void Controller::SetFlag(PaperPlaneTournamentCommonFlags flag) {
+    _common->Data().Flags |= static_cast<std::uint64_t>(flag);
+    SaveCommon();
+}
+
+Controller::FoundRecord Controller::GetMetaData(const events::MasterConfigEvent& config) {
+    if (const Record found = TryGetMetaData(config.Meta->EventId)) return {found, false};
+    const auto record = std::make_shared<PaperPlaneTournamentEventMetaData>();
+    record->EventId = config.Meta->EventId;
+    record->AnalyticsId = config.Meta->AnalyticsId;
+    record->PackagesData.Current = config.Packages;
+    AddEventToCached(record);
+    return {record, true};
+}
+
+std::shared_ptr<PaperPlaneTournamentEventDataProvider> Controller::ProgressFile(std::uint32_t eventId) const {
+    const auto folder = std::filesystem::path(Constants::ModuleDirectory) / "progress";
+    return PaperPlaneTournamentEventDataProvider::Open(*_localStorage, Constants::Module, folder, std::to_string(eventId));
+}
+
+void Controller::OnDisappeared(const PaperPlaneTournamentEventMetaData& record) {
+    PaperPlaneTournamentAnalytics::State(record, events::EventState::disappeared);
+}
+
+}  // namespace quillora::paper_plane

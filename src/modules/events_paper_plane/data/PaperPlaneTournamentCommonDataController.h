@@ -1,0 +1,43 @@
+#pragma once
+
+#include "modules/events_core/toolkit/EventLedger.h"
+#include "modules/events_core/toolkit/EventSaveFile.h"
+#include "modules/events_paper_plane/progress/PaperPlaneTournamentEventProgressProvider.h"
+
+namespace quillora::paper_plane {
+
+/// All files of the module.
+class PaperPlaneTournamentCommonDataController : public events::EventLedger<PaperPlaneTournamentEventMetaData> {
+public:
+    void Initialize(engine::Ref<storage::LocalStorage> localStorage);
+
+    void SaveCommon() override { _common->WriteAsync(); }
+    void SaveFinished() override { _finish->WriteAsync(); }
+    void WriteAll();
+
+    bool HasFlag(PaperPlaneTournamentCommonFlags flag) const;
+    void SetFlag(PaperPlaneTournamentCommonFlags flag);
+
+    struct FoundRecord {
+        Record Data;
+        bool IsNew = false;
+    };
+    /// The cached record of that event, which is made when there is none. Doesn't save.
+    FoundRecord GetMetaData(const events::MasterConfigEvent& config);
+    std::shared_ptr<PaperPlaneTournamentEventDataProvider> ProgressFile(std::uint32_t eventId) const;
+
+private:
+    using CommonFile = events::EventSaveFile<PaperPlaneTournamentCommonData>;
+    using FinishFile = events::EventSaveFile<PaperPlaneTournamentFinishData>;
+
+    Records& Cached() override { return _common->Data().CachedEvents; }
+    Records& PreRemoved() override { return _common->Data().PreRemovedEvents; }
+    Records& Finished() override { return _finish->Data().FinishedEvents; }
+    void OnDisappeared(const PaperPlaneTournamentEventMetaData& record) override;
+
+    engine::Ref<storage::LocalStorage> _localStorage;
+    std::shared_ptr<CommonFile> _common;
+    std::shared_ptr<FinishFile> _finish;
+};
+
+}  // namespace quillora::paper_plane

@@ -1,0 +1,73 @@
+#include "modules/events_paper_plane/services/PaperPlaneTournamentEventsProcessor.h"
+
+#include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+namespace quillora::paper_plane {
+
+using Processor = PaperPlaneTournamentEventsProcessor;
+
+std::optional<events::EventPlayInfo> Processor::GetEventInfo(PaperPlaneTournamentEvent& ev) {
+    if (!ev.IsPlayed()) return std::nullopt;
+    return events::EventPlayInfo{.EventTypeId = EventTypeId(),
+                                 .EventId = ev.EventId(),
+                                 .FinishDateUnixSec = ev.MetaData().FinishDateUtc()};
+}
+
+void Processor::MarkEventsFinishedAsRemoved() {
+    _controller.CommonData().SetRemovedAll();
+}
+
+void Processor::MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) {
+    _controller.CommonData().SetRemoved(presentedConfigs);
+}
+
+bool Processor::IsConfigValid(Config config) {
+    if (!config.Meta) return false;
+    bool isValid = true;
+    const auto reject = [&](const char* subject, const std::string& message) {
+        PaperPlaneTournamentAnalytics::GameHandledException("config", subject, message,
+                                                            events::ExceptionReason::invalid_value);
+        return isValid = false;
+    };
+    const std::uint32_t id = config.Meta->EventId;
+    if (config.Packages.empty()) return reject("packages", fmt::format("packages are empty, ev id: {}", id));
+    for (const events::EventPackageType type : PackageTypes)
+        if (!GetPackage(config.Packages, type))
+            reject("package",
+                   fmt::format("package is null, ev id: {}, package type: {}", id, engine::enumName(type)));
+    return isValid;
+}
+
+events::EventFinish Processor::IsEventFinished(Config config) {
+    return _controller.CommonData().IsFinished(config.Meta->EventId);
+}
+
+void Processor::RestoreRemovedEvent(Config config) {
+    _controller.CommonData().RestoreRemoved(config.Meta->EventId);
+}
+
+std::unique_ptr<PaperPlaneTournamentEvent> Processor::CreateEventInstance(Config config) {
+    const auto record = _controller.CommonData().GetMetaData(config);
+    if (record.IsNew) PaperPlaneTournamentAnalytics::State(*record.Data, events::EventState::new_);
+    return std::make_unique<PaperPlaneTournamentEvent>(config, record.Data, _controller);
+}
+
+void Processor::MoveEventToFullyFinished(PaperPlaneTournamentEvent& ev) {
+    _controller.CommonData().TerminateEvent(ev.SharedMetaData());
+    RemovePackages(ev.MetaData());
+}
+
+void Processor::TerminateEvents() {
+    for (const auto& record : _controller.CommonData().TerminateEvents()) {
+        RemovePackages(*record);
+        _controller.CommonData().ProgressFile(record->EventId)->DeleteFiles();
+    }
+}
+
+void Processor::RemovePackages(const PaperPlaneTournamentEventMetaData& record) const {
+    for (const auto& package : record.PackagesData.Current) _controller.Packages().RemovePackage(&package);
+    for (const auto& update : record.PackagesData.Update) _controller.Packages().RemovePackageUpdate(&update);
+}
+
+}  // namespace quillora::paper_plane

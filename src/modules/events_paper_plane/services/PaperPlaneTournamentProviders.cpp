@@ -1,0 +1,40 @@
+#include "modules/events_paper_plane/services/PaperPlaneTournamentProviders.h"
+
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+namespace quillora::paper_plane {
+
+namespace {
+
+events::BannerRequestMeta BannerOf(const PaperPlaneTournamentEvent& ev) {
+    return {Constants::EventTypeId, ev.EventId(), ev.Registrar().Banner(), ev.MetaData().StartDate};
+}
+
+}  // namespace
+
+std::vector<events::BannerRequestMeta> PaperPlaneTournamentProviderBanner::GetVisibleBanners() {
+    std::vector<events::BannerRequestMeta> banners;
+    for (const PaperPlaneTournamentEvent* ev : _processor.Events())
+        if (ev->IsCanShowFullUi() && ev->Registrar().Banner() &&
+            !ev->MetaData().HasFlag(PaperPlaneTournamentEventFlags::BannerDisappearShown))
+            banners.push_back(BannerOf(*ev));
+    return banners;
+}
+
+void PaperPlaneTournamentProviderBanner::RequestShowBanner(const PaperPlaneTournamentEvent& ev) const {
+    BannerRequestShow(BannerOf(ev));
+}
+
+void PaperPlaneTournamentProviderBanner::RequestHideBanner(std::uint32_t eventId) const {
+    BannerRequestHide(Constants::EventTypeId, eventId);
+}
+
+std::vector<std::byte> PaperPlaneTournamentProviderLevels::GetBytesFromLevelPack(std::uint32_t eventId,
+                                                                                 std::uint32_t fileHash) {
+    const PaperPlaneTournamentEvent* ev = _processor.GetEvent(eventId);
+    if (!ev) return {};
+    const auto& package = ev->Package(events::EventPackageType::Levels);
+    return ev->Controller().Packages().GetQlrResourceBytes(package.PackageType, package.PackageId, fileHash);
+}
+
+}  // namespace quillora::paper_plane

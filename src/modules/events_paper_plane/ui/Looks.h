@@ -1,0 +1,85 @@
+#pragma once
+
+// What an event's Resources package says of its looks.
+
+#include "engine/assets/Asset.h"
+#include "engine/draw/Texture.h"
+#include "engine/motion/Ease.h"
+#include "modules/events_core/time/TimerFormatter.h"
+
+namespace quillora::paper_plane {
+
+class PaperPlaneTournamentEvent;
+
+/// One of the event's own texts, shaped.
+std::string TextOf(const PaperPlaneTournamentEvent& ev, std::string_view key);
+
+inline events::TimerKeys PaperPlaneTimerKeys() {
+    return {"um_ppt_timer_d", "um_ppt_timer_h", "um_ppt_timer_m", "um_ppt_timer_s"};
+}
+
+/// Of the module's motions.
+constexpr engine::Ease DefaultCurve = engine::bezier(0.25f, 0.1f, 0.25f, 1);
+
+struct MedalData {
+    engine::Ref<engine::Sprite> MedalIcon;
+    std::string TextColorKey;  ///< of the number on it, in the event's theme
+
+    REFLECT(MedalData, (), MedalIcon, TextColorKey)
+};
+
+class PaperPlaneTournamentMedalSettings : public engine::Settings {
+public:
+    std::vector<MedalData> Medals;  ///< by place
+    std::string PlaceTextColorKeyDefault;
+
+    /// None for a place without a medal. Places count from 0.
+    const MedalData* TryGetMedalData(int placeIndex) const {
+        return placeIndex >= 0 && placeIndex < static_cast<int>(Medals.size()) ? &Medals[placeIndex] : nullptr;
+    }
+
+    REFLECT(PaperPlaneTournamentMedalSettings, (engine::Settings), Medals, PlaceTextColorKeyDefault)
+};
+
+class PaperPlaneTournamentEventScreenSettingsScriptable : public engine::Settings {
+public:
+    engine::Ref<engine::Sprite> BackgroundCenter, BackgroundLeft, BackgroundRight;
+
+    REFLECT(PaperPlaneTournamentEventScreenSettingsScriptable, (engine::Settings), BackgroundCenter, BackgroundLeft,
+            BackgroundRight)
+};
+
+/// A segment of the multipliers' bar in its three states.
+struct PaperPlaneTournamentProgressBarSetting {
+    engine::Ref<engine::Sprite> Empty, Green, Gold;
+    float TextLeftOffset = 0, TextRightOffset = 0;
+
+    REFLECT(PaperPlaneTournamentProgressBarSetting, (), Empty, Green, Gold, TextLeftOffset, TextRightOffset)
+};
+
+class PaperPlaneTournamentProgressBarSettings : public engine::Settings {
+public:
+    PaperPlaneTournamentProgressBarSetting First, Middle, Last;
+
+    const PaperPlaneTournamentProgressBarSetting& Of(std::size_t index, std::size_t count) const {
+        return index == 0 ? First : index + 1 == count ? Last : Middle;
+    }
+
+    REFLECT(PaperPlaneTournamentProgressBarSettings, (engine::Settings), First, Middle, Last)
+};
+
+class PaperPlaneTournamentPromoPopupSettingsScriptable : public engine::Settings {
+public:
+    engine::Ref<engine::Sprite> Background;
+
+    REFLECT(PaperPlaneTournamentPromoPopupSettingsScriptable, (engine::Settings), Background)
+};
+
+class PaperPlaneTournamentWalletsWidgetSettings : public engine::Settings {
+public:
+    engine::Ref<engine::Sprite> Icon;
+
+    REFLECT(PaperPlaneTournamentWalletsWidgetSettings, (engine::Settings), Icon)
+};
+
+}  // namespace quillora::paper_plane

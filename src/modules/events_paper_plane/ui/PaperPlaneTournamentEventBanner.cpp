@@ -1,0 +1,88 @@
+#include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
+
+#include "modules/events_core/toolkit/Failures.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_paper_plane/ui/Looks.h"
+
+namespace quillora::paper_plane {
+
+using Banner = PaperPlaneTournamentEventBanner;
+using events::EventsAlertPopupType;
+
+namespace {
+constexpr char Placement[] = "g_event_banner_active";
+}
+
+Banner::PaperPlaneTournamentEventBanner() : CommonEventBanner(Constants::EventTypeId, PaperPlaneTimerKeys()) {}
+
+PaperPlaneTournamentEvent* Banner::Ev() const {
+    return PaperPlaneTournamentController::Instance()->Processor().GetEvent(EventId());
+}
+
+events::CommonEventBannerAnalytics* Banner::BannerAnalytics() const {
+    return Ev() ? &Ev()->BannerAnalytics() : nullptr;
+}
+
+void Banner::Show(std::function<void()> onDone) {
+    PaperPlaneTournamentEvent* ev = Ev();
+    if (!ev) return CommonEventBanner::Show(std::move(onDone));
+    _whileShown = {ev->EventStateChanged.subscribe(this, &Banner::ShowEventState),
+                   ev->Backend().DataReceived.subscribe(this, &Banner::ShowEventState),
+                   ev->Progress().LevelComplete.subscribe(this, &Banner::ShowEventState)};
+    ShowEventState();
+    Holder()->DoAnimationShow(!ev->MetaData().HasFlag(PaperPlaneTournamentEventFlags::BannerShown), std::move(onDone));
+    ev->State().OnBannerShown();
+}
+
+void Banner::Hide(std::function<void()> onDone) {
+    _whileShown.end();
+    _refresh.Stop();
+    if (Ev()) Ev()->State().OnBannerHide();
+    CommonEventBanner::Hide(std::move(onDone));
+}
+
+void Banner::ShowEventState() {
+    const PaperPlaneTournamentEvent* ev = Ev();
+    if (!ev) return HideCountdown();
+    const bool isOver = ev->MetaData().IsFinished();
+    isOver ? HideCountdown() : ShowCountdown(ev->MetaData().FinishDateUtc(), ev->Countdown());
+    _playButtonBg->setActive(!isOver);
+    _playButtonTextDefault->setActive(!isOver);
+    _playButtonTextCompleted->setActive(isOver);
+    _place->Show(*ev);
+    if (const auto player = ev->Progress().GetPlayerData())
+        _planesAmountText->setText(std::to_string(static_cast<int>(player->Score) + ev->Progress().GetPendingScore()));
+}
+
+void Banner::OnClick() {
+    PaperPlaneTournamentEvent* ev = Ev();
+    if (!ev) return;
+    ev->Controller().SoundClick();
+    ev->Onboarding().Enter("1a");
+    PaperPlaneTournamentAnalytics::BannerClick(ev->MetaData(), BannerType());  // before the banner goes with the menu
+    if (ev->MetaData().IsFinished())
+        AskForTheEnd(*ev);
+    else
+        ev->Controller().Ui().TryOpenEventScreen(*ev, Placement, false);
+}
+
+void Banner::AskForTheEnd(PaperPlaneTournamentEvent& ev) {
+    PaperPlaneTournamentProviderUi& ui = ev.Controller().Ui();
+    if (!events::IsNetworkReachable()) {
+        ui.ShowAlert(ev, {.PopupType = EventsAlertPopupType::NoInternet}, Placement);
+        return;
+    }
+    const auto leave = [&ui] { ui.ReturnToPreviousScreen(false); };
+    const auto fail = [&ui, &ev, leave] {
+        const events::EventsAlert alert{.PopupType = EventsAlertPopupType::SomethingWrong,
+                                        .OnClickButton1 = leave,
+                                        .OnClickButton2 = leave,
+                                        .UseBack = false};
+        if (!ui.ShowAlert(ev, alert, Placement)) leave();
+    };
+    // What is new shows by itself, on the menu.
+    _refresh.Start(ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
+}
+
+}  // namespace quillora::paper_plane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/draw/Image.h"
+#include "engine/text/Label.h"
+
+namespace quillora::paper_plane {
+
+class PaperPlaneTournamentEvent;
+
+/// The player's place on the banner and the widget: a medal for the first ones, else a number.
+class PaperPlaneTournamentEventPlace : public engine::Component {
+public:
+    /// Without a leaderboard it stays as it is.
+    void Show(const PaperPlaneTournamentEvent& ev);
+
+private:
+    engine::Ref<engine::Object> _placeDefault, _placePrize;
+    engine::Ref<engine::Label> _placeDefaultText, _placePrizeText;
+    engine::Ref<engine::Image> _placePrizeImage;
+
+    REFLECT(PaperPlaneTournamentEventPlace, (engine::Component), _placeDefault, _placePrize, _placeDefaultText,
+            _placePrizeText, _placePrizeImage)
+};
+
+}  // namespace quillora::paper_plane

@@ -1,0 +1,71 @@
+#include "modules/events_paper_plane/ui/leaderboard/PaperPlaneTournamentEventScreenLeaderboard.h"
+
+#include "modules/common/text/LabelText.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+namespace quillora::paper_plane {
+
+using Board = PaperPlaneTournamentEventScreenLeaderboard;
+using Row = PaperPlaneTournamentEventScreenLeaderboardEntry;
+
+void Board::Show(const PaperPlaneTournamentEvent& ev) {
+    _ev = &ev;
+    _users = ev.Progress().GetUserDataList();
+    if (const auto& bundle = ev.Registrar().Bundle())
+        _medals = ev.Controller().Ui().Load<PaperPlaneTournamentMedalSettings>(ev, bundle->MedalSettingsPath);
+    _themeChanged = ev.Controller().Themes().ThemeChanged.subscribe(this, [this] { _list->Refresh(); });
+    const auto player = ev.Progress().GetPlayerData();
+    const int seen = ev.Progress().Progress().LastSeenPlayerIndex;
+    _list->Show({.Count = static_cast<int>(_users.size()),
+                 .Player = player ? player->PlaceIndex : -1,
+                 .Seen = seen < 0 ? std::nullopt : std::optional(seen)});
+    _list->ShowPlayer();
+}
+
+modules::PlaceBadge::Look Board::LookOf(int place) const {
+    modules::PlaceBadge::Look look{.Place = place};
+    if (!_medals || !_ev) return look;
+    const MedalData* medal = _medals->TryGetMedalData(place);
+    if (medal) look.Medal = medal->MedalIcon;
+    look.TextColor = _ev->Controller().Themes().Of(_ev->EventId()).Color(medal ? medal->TextColorKey
+                                                                              : _medals->PlaceTextColorKeyDefault);
+    return look;
+}
+
+std::string Board::NameOfPlayer() const {
+    return _ev ? TextOf(*_ev, "um_ppt_me") : "";
+}
+
+const Board& Row::Board() const {
+    return *getInParents<PaperPlaneTournamentEventScreenLeaderboard>();
+}
+
+void Row::Show(const Entry& entry) {
+    const auto& board = Board();
+    const LeaderboardUserData& user = board.UserAt(entry.Competitor);
+    _place->Show(board.LookOf(entry.Place));
+    _activeBackground->setActive(entry.IsPlayer);
+    _divider->setActive(entry.HasDivider);
+    const bool isBold = entry.IsPlayer || board.HasMedal(entry.Place);
+    for (const auto& label : {_nameText, _scoreText})
+        label->setStyle(isBold ? engine::Label::Style::Bold : engine::Label::Style::Normal);
+    _scoreText->setText(std::to_string(user.Score));
+
+    // From the right: the planes, their picture, and what is left is the name's.
+    const float right = -_scoreText->rect().offsetMax().x;
+    const float score = right + _scoreText->preferredSize().x + _scoreImagePadding;
+    _scoreImageRt->setAnchoredPosition({-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x),
+                                        _scoreImageRt->anchoredPosition().y});
+    engine::RectTransform& name = _nameText->rect();
+    name.setOffsetMax({-score - _scoreImageRt->width() - _nameRtAdditionalPaddingRight, name.offsetMax().y});
+    if (entry.IsPlayer)
+        modules::ShowShaped(*_nameText, board.NameOfPlayer());
+    else
+        _nameText->setText(user.Username);
+}
+
+engine::Motion Row::ChangePlace(int place, bool fromNothing) {
+    return _place->FadeTo(Board().LookOf(place), fromNothing);
+}
+
+}  // namespace quillora::paper_plane

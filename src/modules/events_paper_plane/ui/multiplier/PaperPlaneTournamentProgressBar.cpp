@@ -1,0 +1,221 @@
+#include "modules/events_paper_plane/ui/multiplier/PaperPlaneTournamentProgressBar.h"
+
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+namespace quillora::paper_plane {
+
+using Bar = PaperPlaneTournamentProgressBar;
+using Segment = PaperPlaneTournamentProgressBarSegment;
+
+namespace {
+
+constexpr float UpDuration = 0.3f, DownDuration = 0.6f;
+
+/// When the curve reaches that share of the way.
+float FindTimeForValue(engine::Ease curve, float value) {
+    float low = 0, high = 1;
+    while (high - low > 1e-4f) {
+        const float middle = (low + high) / 2;
+        (curve(middle) < value ? low : high) = middle;
+    }
+    return (low + high) / 2;
+}
+
+}  // namespace
+
+// ---- A segment
+
+void Segment::Initialize(std::uint32_t multiplier, const PaperPlaneTournamentProgressBarSetting& look,
+                         const TextColors& colors) {
+    _colors = colors;
+    _emptyImage->setSprite(look.Empty);
+    _greenImage->setSprite(look.Green);
+    _goldImage->setSprite(look.Gold);
+    _text->object().setActive(multiplier != 0);
+    _text->setText(fmt::format("x{}", multiplier));
+    _text->rect().setOffsetMin({look.TextLeftOffset, _text->rect().offsetMin().y});
+    _text->rect().setOffsetMax({-look.TextRightOffset, _text->rect().offsetMax().y});
+    _flare->object().setActive(false);
+}
+
+void Segment::SetState(State state) {
+    for (const auto& [look, shown] : {std::pair(_empty, State::Empty), {_green, State::Green}, {_gold, State::Gold}}) {
+        look->setAlpha(1);
+        look->object().setActive(state == shown);
+    }
+    _text->setColor(_colors.Of(state));
+}
+
+engine::Motion Segment::ChangeText(State state, float duration) const {
+    return engine::tint(_text, _colors.Of(state)).over(duration).ease(DefaultCurve);
+}
+
+engine::Motion Segment::FadeToEmpty(float duration) {
+    auto fades = engine::sequence().call([this] {
+        _empty->object().setActive(true);
+        _empty->setAlpha(0);
+    });
+    fades.append(engine::fade(_empty, 1).over(duration).ease(DefaultCurve));
+    fades.join(engine::fade(_green, 0).over(duration).ease(DefaultCurve));
+    return fades;
+}
+
+engine::Motion Segment::Flare() const {
+    constexpr float Delay = 0.1f, Half = 0.3f;
+    const float way = rect().width() + _flare->width();
+    auto passing = engine::sequence().call([this, way] {
+        _flare->object().setActive(true);
+        _flare->setAnchoredPosition({-way / 2, 0});
+    });
+    passing.append(engine::moveX(_flare, way / 2).over(2 * Half).after(Delay).ease(engine::linear));
+    passing.call([this] { _flare->object().setActive(false); });
+    return passing;
+}
+
+// ---- The bar
+
+void Bar::Initialize(const PaperPlaneTournamentEvent& ev) {
+    _ev = &ev;
+    const auto& bundle = ev.Registrar().Bundle();
+    _settings = bundle ? ev.Controller().Ui().Load<PaperPlaneTournamentProgressBarSettings>(ev, bundle->ProgressBarSettingsPath)
+                       : nullptr;
+    if (!_settings) return;
+    for (const auto& segment : std::exchange(_segments, {})) segment->object().destroy();
+    ReadColors();
+    const auto& multipliers = ev.Progress().GetMultipliers();
+    for (std::size_t i = 0; i < multipliers.size(); ++i) {
+        _segments.emplace_back(&_segmentPrefab.instantiate(&_content->object()));
+        _segments.back()->Initialize(multipliers[i], _settings->Of(i, multipliers.size()), _colors);
+    }
+    LayOut();
+    SetCurrentIndex(ev.Progress().GetLastSeenMultiplierIndex());
+    _themeChanged = ev.Controller().Themes().ThemeChanged.subscribe(this, [this] {
+        ReadColors();
+        const auto& all = _ev->Progress().GetMultipliers();
+        for (std::size_t i = 0; i < _segments.size() && i < all.size(); ++i)
+            _segments[i]->Initialize(all[i], _settings->Of(i, _segments.size()), _colors);
+        SetCurrentIndex(_index);
+    });
+}
+
+void Bar::ReadColors() {
+    const auto theme = _ev->Controller().Themes().Of(_ev->EventId());
+    _colors = {theme.Color(_colorKeyEmpty), theme.Color(_colorKeyGreen), theme.Color(_colorKeyGold)};
+}
+
+float Bar::PlaceOf(int index) const {
+    const auto count = static_cast<float>(_segments.size());
+    return static_cast<float>(index) * ((_content->width() - _paddingX * (count - 1)) / count + _paddingX);
+}
+
+void Bar::LayOut() {
+    _width = _content->width();
+    const auto count = static_cast<float>(_segments.size());
+    for (std::size_t i = 0; i < _segments.size(); ++i) {
+        engine::RectTransform& segment = _segments[i]->rect();
+        segment.setAnchoredPosition({PlaceOf(static_cast<int>(i)), segment.anchoredPosition().y});
+        segment.setWidth((_width - _paddingX * (count - 1)) / count);
+    }
+}
+
+void Bar::onUpdate() {
+    if (!_segments.empty() && std::abs(_content->width() - _width) > 0.01f) LayOut();
+}
+
+void Bar::SetCurrentIndex(int index) {
+    using enum Segment::State;
+    _index = index;
+    for (int i = 0; i < static_cast<int>(_segments.size()); ++i)
+        _segments[i]->SetState(i == index ? Gold : i > index ? Empty : Green);
+    if (index >= 0 && index < static_cast<int>(_segments.size())) _segments[index]->object().setAsLastSibling();
+}
+
+bool Bar::TryPlayAnimation(std::function<void()> onFinish) {
+    if (!_ev || _segments.empty()) return false;
+    const int seen = _ev->Progress().GetLastSeenMultiplierIndex(), now = _ev->Progress().GetCurrentMultiplierIndex();
+    const int count = static_cast<int>(_segments.size());
+    if (seen == now || seen < 0 || seen >= count || now >= count || (now < seen && now != 0)) return false;
+    _ev->Progress().ApplySeenMultiplier();
+    SetCurrentIndex(now > seen ? now - 1 : seen);
+    Play(now > seen ? Up(now) : Down(seen), now, std::move(onFinish));
+    return true;
+}
+
+void Bar::Play(engine::Sequence motion, int end, std::function<void()> onFinish) {
+    _motion.play(std::move(motion).onEnded([this, end, onFinish = std::move(onFinish)] {
+        if (_lifted) _lifted->object().destroy();
+        _lifted = nullptr;
+        SetCurrentIndex(end);
+        if (onFinish) onFinish();
+    }));
+}
+
+Segment& Bar::LiftGold(int look, int at) {
+    if (!_lifted) _lifted = &_segmentPrefab.instantiate(&_content->object());
+    _lifted->Initialize(0, _settings->Of(look, _segments.size()), _colors);
+    _lifted->SetState(Segment::State::Gold);
+    _lifted->rect().setWidth(_segments[at]->rect().width());
+    _lifted->rect().setAnchoredPosition(_segments[at]->rect().anchoredPosition());
+    _lifted->object().setActive(false);
+    return *_lifted;
+}
+
+engine::Sequence Bar::Up(int index) {
+    using enum Segment::State;
+    Segment& gold = LiftGold(index, index - 1);
+    Segment &from = *_segments[index - 1], &to = *_segments[index];
+    auto all = engine::sequence().wait(_pause).call([&gold, &from] {
+        from.SetState(Green);
+        gold.object().setActive(true);
+        gold.object().setAsLastSibling();
+    });
+    all.append(engine::moveX(gold, PlaceOf(index)).over(UpDuration).ease(DefaultCurve));
+    all.join(to.ChangeText(Gold, UpDuration));
+    all.join(gold.Flare());
+    return all;
+}
+
+engine::Sequence Bar::Down(int index) {
+    using enum Segment::State;
+    const int between = index - 1;  // the segments that it passes
+    const float one = DownDuration / static_cast<float>(between > 0 ? between : static_cast<int>(_segments.size()));
+    Segment& gold = LiftGold(0, index);
+    Segment& from = *_segments[index];
+    auto slide = engine::sequence();
+    slide.append(engine::moveX(gold, 0).over(DownDuration).ease(DefaultCurve));
+    for (int i = index - 1; i > 0; --i) {
+        const float passed = static_cast<float>(index - 1 - i) / static_cast<float>(between);
+        const float delay = DownDuration * FindTimeForValue(DefaultCurve, passed);
+        slide.insert(delay, _segments[i]->ChangeText(Empty, one));
+        slide.insert(delay, _segments[i]->FadeToEmpty(one));
+    }
+    slide.insert(0, _segments[0]->ChangeText(Gold, 2 * one));
+    slide.insert(0, from.ChangeText(Empty, 2 * one));
+    auto all = engine::sequence().wait(_pause).call([&gold, &from] {
+        from.SetState(Empty);
+        gold.object().setActive(true);
+        gold.object().setAsLastSibling();
+    });
+    if (_isBouncing) {
+        slide.insert(0, engine::scale(_content, 1.1f).over(DownDuration).ease(DefaultCurve));
+        slide.append(engine::scale(_content, 0.98f).over(0.3f).ease(DefaultCurve));
+        if (_shadow) {
+            slide.insert(0, engine::fade(_shadow, 1).over(0.3f).ease(DefaultCurve));
+            slide.join(engine::fade(_shadow, 0).over(0.3f).ease(DefaultCurve));
+        }
+        slide.append(engine::scale(_content, 1).over(0.15f).ease(DefaultCurve));
+    }
+    all.append(std::move(slide));
+    return all;
+}
+
+void Bar::PlayLossForever(int index) {
+    constexpr float Rest = 1;
+    if (index <= 0 || index >= static_cast<int>(_segments.size())) return;
+    SetCurrentIndex(index);
+    auto motion = Down(index);
+    motion.wait(Rest);
+    _motion.play(std::move(motion).onCompleted([this, index] { PlayLossForever(index); }));
+}
+
+}  // namespace quillora::paper_plane

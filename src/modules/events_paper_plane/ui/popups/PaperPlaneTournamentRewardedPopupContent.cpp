@@ -1,0 +1,21 @@
+#include "modules/events_paper_plane/ui/popups/PaperPlaneTournamentRewardedPopupContent.h"
+
+#include "modules/common/text/LabelText.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+
+namespace quillora::paper_plane {
+
+void PaperPlaneTournamentRewardedPopupContent::ConfigureUi() {
+    modules::ShowTranslated(*_descriptionText, _descTextKey);
+    const auto module = PaperPlaneTournamentController::Instance();
+    const PaperPlaneTournamentEvent* ev = module ? module->FindSecondChance() : nullptr;
+    if (!ev) return;
+    _progressBar->Initialize(*ev);
+    _progressBar->PlayLossForever(ev->Progress().GetLastMultiplierIndexBeforeLose());
+}
+
+float PaperPlaneTournamentRewardedPopupContent::GetHeight() const {
+    return _descriptionText->preferredSize().y + _additionalHeight;
+}
+
+}  // namespace quillora::paper_plane
