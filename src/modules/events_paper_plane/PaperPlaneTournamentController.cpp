@@ -18,7 +18,7 @@ bool PaperPlaneTournamentController::CheckIsEnabled() {
     return _data.ConfigController->GetConfigValue("events_papltourn_enabled", _data.IsEnabledByDefault ? 1 : 0) == 1;
 }
 
-void PaperPlaneTournamentController::OnInitialize(bool&) {
+events::CachedConfig PaperPlaneTournamentController::OnInitialize() {
     _commonData.Initialize(_data.LocalStorage);
     _themes.Initialize(*CoreInitializationData().Themes);
     _sounds.Initialize(_data.Settings->ClickSoundId);
@@ -29,6 +29,7 @@ void PaperPlaneTournamentController::OnInitialize(bool&) {
     AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
         std::make_shared<PaperPlaneTournamentFeatureWinScreenWidgets>(*this));
     _processor.TerminateEvents();
+    return events::CachedConfig::Keep;
 }
 
 std::vector<std::uint32_t> PaperPlaneTournamentController::GetCachedEvents() {

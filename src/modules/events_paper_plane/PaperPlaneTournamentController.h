@@ -50,7 +50,7 @@ public:
 
 private:
     bool CheckIsEnabled() override;
-    void OnInitialize(bool& needClearConfig) override;
+    events::CachedConfig OnInitialize() override;
 
     static engine::Ref<PaperPlaneTournamentController> _Instance;
 

@@ -5,6 +5,7 @@
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/board/clues/HintsEnlarger.h"
 #include "screens/board/grid/GridView.h"
+#include "screens/board/input/InputController.h"
 #include "screens/board/score/ScoreboardView.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/board/tiles/LetterSlot.h"

@@ -1,7 +1,7 @@
 #include "app/modules/events/EventLevelsRegister.h"
 
 #include "modules/events_core/files/PathFilesUtils.h"
-#include "modules/events_core/links/LinkTexts.h"
+#include "modules/common/links/LinkTexts.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::app {
@@ -33,8 +33,8 @@ std::vector<EventKey> Register::Events() {
     std::error_code noFolder;
     for (const auto& file : std::filesystem::directory_iterator(Folder().Directory(), noFolder)) {
         const std::string name = file.path().filename();
-        const auto [first, second] = events::SplitAt(name, '_');
-        const auto type = events::ParseUnsigned(first), id = events::ParseUnsigned(second.value_or(""));
+        const auto [first, second] = modules::SplitAt(name, '_');
+        const auto type = modules::ParseUnsigned(first), id = modules::ParseUnsigned(second.value_or(""));
         if (type && id) events.push_back({*type, *id});
     }
     return events;

@@ -143,7 +143,7 @@ void PaperPlaneTournamentEvent::ClaimAwards() const {
     for (const auto& achieved : _progress->GetAchievedAwards()) {
         if (achieved.AwardId == 0) return;
         awards.CacheAward(achieved.AwardId);
-        awards.ClaimAward(achieved.AwardId, true);
+        awards.ClaimAward(achieved.AwardId);
     }
 }
 

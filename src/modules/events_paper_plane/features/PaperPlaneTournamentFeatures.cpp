@@ -57,8 +57,8 @@ std::vector<events::EventNotificationData> PaperPlaneTournamentFeatureNotificati
                                      fmt::format("um_ppt_notification_{}_text", name)};
     };
     events::EventNotificationPlanner planner(Constants::EventTypeId, [this](const std::string& key, std::uint32_t id) {
-        return _controller.CoreInitializationData().Localization->GetTranslation(key, Constants::EventTypeId, id, false,
-                                                                                 false);
+        return _controller.CoreInitializationData().Localization->GetTranslation(key, Constants::EventTypeId, id,
+                                                                                 {.WithFix = false});
     });
     const TimeSpan zone = core::VTime::Now() - core::VTime::UtcNow();
     for (const PaperPlaneTournamentEvent* ev : _controller.Processor().Events()) {

@@ -11,7 +11,7 @@ using Type = events::EventPackageType;
 void Registrar::AddTexts(const Texts& texts, std::string_view part, int priority) {
     const events::SubControllerLocalization& core = *_module.CoreInitializationData().Localization;
     core.TryAddLocalizationEvent(
-        core.CreateAdditionalProvider(Constants::EventTypeId, _eventId, texts, part, priority, true));
+        core.CreateAdditionalProvider(Constants::EventTypeId, _eventId, texts, {part, priority}));
 }
 
 void Registrar::RegisterBanner(engine::Ref<engine::Template> banner, const Texts& texts, const Themes& themes) {

@@ -16,10 +16,10 @@ using Analytics = PaperPlaneTournamentAnalytics;
 using enum PaperPlaneTournamentEventFlags;
 
 std::string TextOf(const PaperPlaneTournamentEvent& ev, std::string_view key) {
-    return events::EventTexts().GetTranslation(key, Constants::EventTypeId, ev.EventId(), true, false);
+    return events::EventTexts().GetTranslation(key, Constants::EventTypeId, ev.EventId());
 }
 
-const events::SubControllerPackages& Ui::Packages() const {
+events::SubControllerPackages& Ui::Packages() const {
     return _controller.Packages();
 }
 

@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    const events::SubControllerPackages& Packages() const;
+    events::SubControllerPackages& Packages() const;
     events::CommonEventPopups PopupsOf(const Event& ev) const;
     /// Those that keep a sorting of their own.
     events::CommonEventPopups SortedPopupsOf(const Event& ev) const;
