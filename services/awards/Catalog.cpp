@@ -35,6 +35,9 @@ constexpr EventMedal EventMedalKinds[] = {
     {"postcard", "Greetings", "Bons baisers", "Reisegruß"},
 
     {"treehouse", "Housewarming", "Crémaillère", "Richtfest"},
+    {"gold_plane", "Ace Pilot", "As du ciel", "Fliegerass"},
+    {"silver_plane", "Tailwind", "Vent arrière", "Rückenwind"},
+    {"bronze_plane", "Smooth Landing", "Bel atterrissage", "Sanfte Landung"},
 };
 constexpr int KindsInRow = 6, KindRows = (std::size(EventMedalKinds) + KindsInRow - 1) / KindsInRow;
 constexpr const char* TournamentPictures[TournamentMedals] = {"gold", "silver", "bronze", "copper"};

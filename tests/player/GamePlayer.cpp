@@ -27,7 +27,7 @@ namespace {
 constexpr float FrameTime = 1.f / 60;
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
 constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
-                                                  "daily/settings.json", "events/network.json",
+                                                  "daily/settings.json", "events/network.json", "events/paper_plane_settings.json",
                                                   "multiplayer/network.json", "network/tournaments.json",
                                                   "vexa/network.json"};
 

@@ -15,6 +15,7 @@
 #include "game_data/catalogs/CatalogRecords.h"
 #include "localization/packages/QLRDataPacker.h"
 #include "modules/events_core/packages/BalanceVariantsUtils.h"
+#include "modules/events_paper_plane/data/BalanceRecords.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
 #include "modules/events_preparation/balance/EventBalance.h"
 #include "storage/record/GeneratedContainer.h"
@@ -47,6 +48,7 @@ Bytes PackVariants(const Value& value) {
 const std::map<std::string, Bytes (*)(const Value&)> Records = {
     {"VariantsTable", &PackVariants},
     {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>},
+    {"PaperPlaneTournamentEventBalance", &Pack<paper_plane::PaperPlaneTournamentEventBalance>},
     {"preparation::EventBalance", &Pack<preparation::EventBalance>},
     {"preparation::SegmentBalance", &Pack<preparation::SegmentBalance>}};
 
