@@ -1,0 +1,136 @@
+// The paper planes' tournament in the running game, from its invitation to its medal.
+
+#include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
+#include "player/Collection.h"
+#include "player/PaperPlanes.h"
+
+namespace fs = std::filesystem;
+using namespace quillora;
+using planes::reportLevel;
+
+namespace {
+
+constexpr int Level = 10;  // planes for a win against the easy opponent
+
+class PaperPlanesTest : public BoardTest {
+protected:
+    PaperPlanesTest() { setFact("session_seconds", 1); }
+
+    void startEvent(int days = 9) {
+        id = planes::schedule(*this, days);
+        startInMenu();
+        planes::waitUntilReady(*this, id);
+        planes::declineInvitation(*this, id);
+    }
+    paper_plane::PaperPlaneTournamentEvent& event() const { return *planes::find(id); }
+    std::string eventText(const char* key) const { return planes::text(key, id); }
+    /// As the service has counted them.
+    int counted() const { return static_cast<int>(event().Progress().GetPlayerData()->Score); }
+    int pending() const { return event().Progress().GetPendingScore(); }
+    void waitUntilCounted(int planes) {
+        waitUntil("the service's count", [&] { return counted() == planes && pending() == 0; });
+    }
+    static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
+    static int saves() {
+        std::error_code none;
+        const fs::path folder =
+            utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.events.paper-plane-tournament/progress";
+        return static_cast<int>(std::distance(fs::directory_iterator(folder, none), {}));
+    }
+
+    std::uint32_t id = 0;
+};
+
+TEST_F(PaperPlanesTest, EachWinInARowIsWorthMoreAndAVideoGivesALostStreakBack) {
+    startEvent();
+    for (const int multiplier : {1, 2, 3, 5, 5}) {
+        const int before = counted() + pending();
+        reportLevel(true);
+        EXPECT_EQ(counted() + pending() - before, Level * multiplier);
+    }
+    waitUntilCounted(Level * 16);
+
+    reportLevel(false);
+    EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 1u);
+    auto& chance = *planes::controller().GetFeature<events::IEventTypeFeatureSecondChance>();
+    ASSERT_EQ(chance.CanShowRewardedPopup(), id);
+    chance.RestoreLastMultiplier(id);
+    EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 5u);
+    EXPECT_EQ(reported("lo_multiplier_change", "change_type"), (std::vector<std::string>{"up", "up", "up", "down"}));
+}
+
+TEST_F(PaperPlanesTest, LevelsThatAreWonOfflineAreCountedOnceWhenTheConnectionIsBack) {
+    startEvent();
+    setOnline(false);
+    for (int i = 0; i < 3; ++i) reportLevel(true);
+    EXPECT_EQ(pending(), Level * 6);
+    wait(0.5f);
+    kill();
+    start();
+    waitUntil("the event", [&] { return planes::find(id) && event().Progress().HasUsers(); });
+    EXPECT_EQ(pending(), Level * 6);
+    setOnline(true);
+    waitUntilCounted(Level * 6);
+    nextSession();
+    waitUntilCounted(Level * 6);
+}
+
+TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {
+    startEvent();
+    setOnline(false);
+    wait(1.5f);
+    planes::tapBanner(*this, id);
+    waitForScreen("g_event_tutorial");
+    for (int page = 0; page < 2; ++page) tapText(eventText("um_ppt_continue"));
+    tapText(eventText("um_ppt_ok"));
+    waitUntil("the alert", [&] { return sees(text("common_ok")) || sees(text("popup_ok")); });
+    back();
+    waitForScreen("ppt_event_screen");
+    EXPECT_TRUE(sees(eventText("um_ppt_me")));
+    back();
+    waitForScreen("main_screen");
+
+    setOnline(true);
+    wait(1.5f);
+    planes::tapBanner(*this, id);
+    waitForScreen("ppt_event_screen");
+    tapText(eventText("um_ppt_play"));
+    waitForTurn();
+}
+
+TEST_F(PaperPlanesTest, AfterTheTimeIsUpOneLevelCountsAndTheMedalComesOnce) {
+    startEvent(3);
+    for (int i = 0; i < 60; ++i) reportLevel(true);
+    const int won = counted() + pending();
+    waitUntilCounted(won);
+    setDate(date().AddDays(3).AddSeconds(-30));
+    nextSession();
+    waitUntil("the end", [&] { return !planes::find(id) || event().MetaData().IsFinished(); }, 60);
+    if (planes::find(id) && !event().MetaData().IsFinishedByBackend()) {
+        reportLevel(true);
+        reportLevel(true);
+        EXPECT_EQ(counted() + pending(), won + Level * 5);
+    }
+    setDate(date().AddSeconds(60));
+    nextSession();
+    waitForScreen("g_event_reward", 30);
+    EXPECT_EQ(medals(), 1u);
+    tapText(eventText("um_ppt_ok"));
+    waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
+    restart();
+    settle();
+    EXPECT_EQ(medals(), 1u);
+    EXPECT_FALSE(planes::find(id));
+}
+
+TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {
+    startEvent();
+    services().liveOps().drop(id);
+    nextSession();
+    waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
+    waitForScreen("main_screen");
+    EXPECT_FALSE(find<paper_plane::PaperPlaneTournamentEventBanner>());
+}
+
+}  // namespace

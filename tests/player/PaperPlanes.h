@@ -1,0 +1,64 @@
+#pragma once
+
+#include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_core/types/Features.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_paper_plane/ui/Looks.h"
+#include "player/BoardPlayer.h"
+#include "services/LocalServices.h"
+
+/// For a player of the paper planes.
+namespace planes {
+
+using quillora::paper_plane::PaperPlaneTournamentController;
+using quillora::paper_plane::PaperPlaneTournamentEvent;
+
+/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
+inline std::uint32_t schedule(GamePlayer& player, int days = 9) {
+    player.setServices(GamePlayer::Services::Up);
+    player.services().liveOps().suspendSchedule();
+    return player.services().liveOps().start("sky_race", player.date(), days);
+}
+
+inline PaperPlaneTournamentController& controller() {
+    return *PaperPlaneTournamentController::Instance();
+}
+
+/// None before it is known, and once it is gone.
+inline PaperPlaneTournamentEvent* find(std::uint32_t id) {
+    return PaperPlaneTournamentController::Instance() ? controller().Processor().GetEvent(id) : nullptr;
+}
+
+/// Until its screen can open.
+inline PaperPlaneTournamentEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
+    player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); }, 20);
+    return *find(id);
+}
+
+inline std::string text(const char* key, std::uint32_t id) {
+    return quillora::paper_plane::TextOf(*find(id), key);
+}
+
+inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
+    player.waitForScreen("g_promo_popup");
+    player.tapText(text("um_ppt_ok", id));
+    player.waitForScreen("main_screen");
+}
+
+/// On the menu. The banner answers once it has slid into its place.
+inline void tapBanner(GamePlayer& player, std::uint32_t id, const char* button = "um_ppt_banner_play") {
+    player.waitUntil("the event's banner", [&] {
+        const auto* banner = player.find<quillora::events::EventBannerBase>();
+        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
+    });
+    player.tapText(text(button, id));
+}
+
+/// Reports an ordinary level against the easy opponent, without playing it.
+inline void reportLevel(bool isWon) {
+    auto& levels = *controller().GetFeature<quillora::events::IEventTypeFeatureAnyLevels>();
+    const quillora::events::AnyLevel level{.Id = "1", .Mode = 0, .Difficulty = 1};
+    isWon ? levels.AnyLevelCompleted(level, {}) : levels.AnyLevelLose(level, {});
+}
+
+}  // namespace planes
