@@ -1,6 +1,7 @@
 #pragma once
 
 #include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_preparation/EventPreparationController.h"
 #include "modules/events_preparation/event/PreparationEvent.h"
 #include "player/BoardPlayer.h"
