@@ -3,6 +3,7 @@
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
+#include "services/LocalServices.h"
 #include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
 
