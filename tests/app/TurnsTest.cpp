@@ -2,11 +2,13 @@
 #include "engine/platform/Files.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
+#include "screens/board/moves/OpponentView.h"
 #include "screens/board/score/ScoreboardView.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/board/tiles/LetterSlot.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/turns/MoveCommands.h"
+#include "shell/services/VibrationManager.h"
 
 using namespace quillora;
 using game::PlayerType;

@@ -155,7 +155,7 @@ TEST_F(ZoomTest, TilesCanBePickedUpAfterTheGameHasInterruptedAGesture) {
 
     press(Slot(4, 5));
     moveBy({100, 0});
-    board.ZoomBehaviour->Blocker().DisableZoom(this);
+    const auto locked = board.ZoomBehaviour->Blocker().Hold();
     release();
     step();
     Place(1, {5, 6});
