@@ -66,6 +66,26 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
     });
 }
 
+void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
+                                         std::shared_ptr<const LevelConfig> levelConfig,
+                                         const GameInstanceData* savedGame) {
+    if (savedGame)
+        StartGameInternal(fromScreenId, levelConfig, std::make_shared<GameInstanceEntryData>(*savedGame),
+                          "game_continue");
+    else
+        StartGameInternal(fromScreenId, levelConfig, GameInstanceEntryData::Empty(), "game_start");
+}
+
+std::shared_ptr<const LevelConfig> BaseGameStrategy::GetOrLoadLevel(const std::string& fromScreenId,
+                                                                    const VexaLevel& level, const Catalog& catalog,
+                                                                    bool tryLoadSave) {
+    if (auto config = GetLevelConfig(level, &catalog)) return config;
+    if (!_levelLoader) _levelLoader.emplace();
+    _levelLoader->LoadLevel(
+        level, catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
+    return nullptr;
+}
+
 void BaseGameStrategy::CountAttempt(const LevelConfig& level) {
     auto& progress = _saveDataManager->ProgressAnalytics;
     progress.SetTotalLevelAttempts(progress.TotalLevelAttempts() + 1);
@@ -105,6 +125,7 @@ void BaseGameStrategy::OnLevelCompleted(GameInstance& game, const std::function<
     using engine::guarded;
     guarded([&] { TellRateUs(game.MatchResult()); });
     guarded([&] { OnLevelCompletedInternal(game); });
+    guarded([&] { ReportResult(game); });
     guarded(callbackBeforeClear);
     guarded([&] { ClearCurrentGameInstanceData(&game, false); });
     guarded([&] { UpdateCatalogs(); });
@@ -120,6 +141,14 @@ void BaseGameStrategy::SaveResult(const GameInstance& game) {
     UpdateBotType(game.Bot.Type(), *game.Setup.BalanceConfig);
     content.Save(false);
     progress.Save(false);
+}
+
+void BaseGameStrategy::ReportResult(GameInstance& game) const {
+    const GameInstanceAnalyticsData* counters = game.Setup.InstanceSaver->AnalyticsData();
+    _analytics->SendGameFinish(&game, counters ? *counters : GameInstanceAnalyticsData());
+    ProjectContext::GetInstance<shell::MetricController>()->IncrementMetricLevelFinish(1);
+    if (const auto tournaments = kit::FindService<IGameTournaments>())
+        tournaments->LevelCompleted(game.GetScore(PlayerType::User));
 }
 
 void BaseGameStrategy::TellRateUs(MatchResult result) const {
@@ -188,10 +217,6 @@ void BaseGameStrategy::WinScreenInternalUnsubscribe(const widgets::WidgetTermina
 
 void BaseGameStrategy::TryIncrementMetricLevelStart(const GameInstance& game) const {
     if (IsNewGame(game)) ProjectContext::GetInstance<shell::MetricController>()->IncrementMetricLevelStart(1);
-}
-
-void BaseGameStrategy::IncrementMetricLevelFinish() const {
-    ProjectContext::GetInstance<shell::MetricController>()->IncrementMetricLevelFinish(1);
 }
 
 }  // namespace quillora::game

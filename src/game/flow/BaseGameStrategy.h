@@ -5,6 +5,8 @@
 #include "game/flow/WinScreenSettings.h"
 #include "game/model/analytics/GameHandledException.h"
 #include "game_data/catalogs/CatalogRecords.h"
+#include "game_data/games/GameInstanceData.h"
+#include "game_data/levels/OnPlayRequestLevelLoader.h"
 
 namespace quillora::ui {
 class IWindowsManager;
@@ -46,13 +48,14 @@ protected:
     // What a mode must say.
     /// The game is none before one has been made.
     virtual void ClearCurrentGameInstanceData(GameInstance* game, bool needToClearAnalytics) = 0;
-    virtual void OnLevelCompletedInternal(GameInstance& game) = 0;
     virtual std::string GetAnalyticsLevelId(const VexaLevel& level, const Catalog* catalog) const = 0;
     /// Between two games, when a newer catalog may take effect.
     virtual void UpdateCatalogs() = 0;
     virtual std::string GetGameTitle() const = 0;
 
     // What it may do otherwise.
+    /// The result is saved, and nobody knows of it yet.
+    virtual void OnLevelCompletedInternal(GameInstance&) {}
     virtual std::string GetRoomId() const { return {}; }
     virtual std::string GetSessionId() const { return {}; }
     virtual BotConfig GetBotConfig(const IGameInstanceEntryData& savedData, const BalanceConfig& balanceConfig) const;
@@ -68,6 +71,22 @@ protected:
     /// Goes on in later frames: the interstitial, if one is named, then the game's scene.
     void StartGameInternal(const std::string& fromScreenId, std::shared_ptr<const LevelConfig> levelConfig,
                            EntryData entryData, const std::optional<std::string>& interstitialPlacement);
+    /// The same for the computer as opponent. Without a saved game a new one begins.
+    void StartGameInternal(const std::string& fromScreenId, std::shared_ptr<const LevelConfig> levelConfig,
+                           const GameInstanceData* savedGame = nullptr);
+    /// The same for a mode with several saved games, of which `key` names one: the level, and its day or event. Unless
+    /// the player goes on with that one, it is deleted.
+    void ContinueOrStart(const std::string& fromScreenId, std::shared_ptr<const LevelConfig> levelConfig,
+                         bool tryLoadSave, auto& savedGames, const auto&... key) {
+        const GameInstanceData* saved = tryLoadSave ? savedGames.Get(key...) : nullptr;
+        if (saved && !saved->HasSavedData()) saved = nullptr;
+        if (!saved) savedGames.Delete(key...);
+        StartGameInternal(fromScreenId, levelConfig, saved);
+    }
+    /// None when the level isn't on the device. Then it is fetched before the player's eyes, and `StartGame` tries
+    /// again.
+    std::shared_ptr<const LevelConfig> GetOrLoadLevel(const std::string& fromScreenId, const VexaLevel& level,
+                                                      const Catalog& catalog, bool tryLoadSave);
     /// None when the level's file isn't there.
     std::shared_ptr<const LevelConfig> GetLevelConfig(const VexaLevel& level, const Catalog* catalog) const;
     /// The one that a saved game began with, if it is still there.
@@ -75,7 +94,6 @@ protected:
     /// With the scores, widgets and colours; the buttons are the mode's.
     WinScreenSettings CreateWinScreenSettings(const GameInstance& game);
     void TryIncrementMetricLevelStart(const GameInstance& game) const;
-    void IncrementMetricLevelFinish() const;
 
     GameController& _gameController;
     const engine::Ref<SaveDataManager> _saveDataManager;
@@ -87,10 +105,12 @@ private:
     std::shared_ptr<GameInstance> CreateGame(std::shared_ptr<const LevelConfig> levelConfig, EntryData entryData);
     void SendStartAnalytics(const std::string& fromScreenId) const;
     void SaveResult(const GameInstance& game);
+    void ReportResult(GameInstance& game) const;
     void TellRateUs(MatchResult result) const;
 
     const engine::Ref<BalanceConfigProvider> _balanceConfigProvider;
     const GameInstanceSetupFactory _setupFactory;
+    std::optional<kelda::vexa::OnPlayRequestLevelLoader> _levelLoader;  ///< once a level was missing
     bool _makesAmends = false;  ///< the game that starts replaces a damaged one, and no advertisement comes before it
 };
 

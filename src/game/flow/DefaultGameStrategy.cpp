@@ -69,7 +69,7 @@ void DefaultGameStrategy::ContinueGame(const std::string& fromScreenId) {
     }
     const bool hasChanged = saved.LevelVersion != 0 && !saved.CheckSavedDataVersion(level->VexaData.Version);
     if (hasChanged) return RestartGame(fromScreenId);
-    StartGameInternal(fromScreenId, level, std::make_shared<GameInstanceEntryData>(saved), "game_continue");
+    StartGameInternal(fromScreenId, level, &saved);
 }
 
 void DefaultGameStrategy::RestartGame(const std::string& fromScreenId) {
@@ -82,13 +82,12 @@ void DefaultGameStrategy::StartLevel(const std::string& fromScreenId, std::uint3
     const auto level = GetLevelConfigById(levelId);
     if (!level) return StartNextGame(fromScreenId);
     SavedGame().AnalyticsData.Clear();  // a finished game leaves its counters behind
-    StartGameInternal(fromScreenId, level, GameInstanceEntryData::Empty(), "game_start");
+    StartGameInternal(fromScreenId, level);
 }
 
 void DefaultGameStrategy::StartNextGame(const std::string& fromScreenId) {
     ClearCurrentGameInstanceData(nullptr, true);
-    if (const auto level = GetNextLevelConfig())
-        return StartGameInternal(fromScreenId, level, GameInstanceEntryData::Empty(), "game_start");
+    if (const auto level = GetNextLevelConfig()) return StartGameInternal(fromScreenId, level);
     SendGameHandledException({"DefaultGameStrategy", GameHandledExceptionReason::no_file, "No level can be loaded"});
     _levels->UpdateLevelsForDefaultGameMode(LevelCacheCapacity);
     _gameController.OpenMainScreen([] { kit::CommonPopups::OpenNoConnectionPopupStatic(); });
@@ -156,10 +155,6 @@ void DefaultGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
     _saveDataManager->GamesInProgress.Save();
     SavedGame() = std::move(ended);
 
-    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
-    IncrementMetricLevelFinish();
-    if (const auto tournaments = kit::FindService<IGameTournaments>())
-        tournaments->LevelCompleted(game.GetScore(PlayerType::User));
     if (const Catalog* catalog = CurrentCatalog())
         ProjectContext::GetInstance<VexaLevelsDataLoader>()->DeleteLevel(game.LevelConfig().VexaData,
                                                                          catalog->Meta.Quality);

@@ -4,7 +4,6 @@
 #include "app/modules/popups/DailyChallengeLoseScreenDudurazar.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
-#include "game/flow/GameModules.h"
 #include "game/flow/ShowInterstitialCommand.h"
 #include "modules/daily_challenge/DayInDate.h"
 #include "modules/daily_challenge/results/DailyChallengeWinScreen.h"
@@ -44,19 +43,11 @@ void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std:
     auto& sender = AppStateSender();
     const Catalog* catalog = _wrapper->DailyChallengeContentProvider().FindLevelCatalog(*level);
     if (!catalog) return sender.RequestLevelStartSmthWrongError();
-    const auto config = GetLevelConfig(*level, catalog);
-    if (!config)
-        return _levelLoader.LoadLevel(
-            *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
-
+    const auto config = GetOrLoadLevel(fromScreenId, *level, *catalog, tryLoadSave);
+    if (!config) return;
     const core::DateTime date = sender.CurrentDate();
     sender.LevelStarted.raise(date, ProgressAtStart, sender.PlayClickSource());
-    auto& savedGames = _saveDataManager->GamesInProgress.DailyChallenge;
-    if (const auto* saved = savedGames.Get(*level, date); saved && saved->HasSavedData() && tryLoadSave)
-        return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
-                                 "game_continue");
-    savedGames.Delete(*level, date);
-    StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
+    ContinueOrStart(fromScreenId, config, tryLoadSave, _saveDataManager->GamesInProgress.DailyChallenge, *level, date);
 }
 
 std::string DailyChallengeGameStrategy::GetGameTitle() const {
@@ -70,12 +61,8 @@ std::string DailyChallengeGameStrategy::GetAnalyticsLevelId(const VexaLevel& lev
 }
 
 void DailyChallengeGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
-    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
-    IncrementMetricLevelFinish();
     auto& sender = AppStateSender();
     (IsWon(game) ? sender.LevelComplete : sender.LevelFailed).raise(sender.CurrentDate(), 1);
-    if (const auto tournaments = FindService<game::IGameTournaments>())
-        tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
 }
 
 void DailyChallengeGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/flow/BaseGameStrategy.h"
-#include "game_data/levels/OnPlayRequestLevelLoader.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreenSettings.h"
 
 namespace quillora::app {
@@ -35,7 +34,6 @@ private:
     void OpenLoseScreen(const VexaLevel& level, ui::IWindowsManager& windowsManager);
 
     const engine::Ref<DailyChallengeWrapper> _wrapper;
-    kelda::vexa::OnPlayRequestLevelLoader _levelLoader;
 };
 
 }  // namespace quillora::app

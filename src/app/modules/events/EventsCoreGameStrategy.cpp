@@ -24,18 +24,10 @@ void EventsCoreGameStrategy::StartGame(const std::string& fromScreenId, std::opt
     const game::EventKey event = _wrapper->CurrentEvent();
     const Catalog* catalog = _wrapper->ContentProvider().FindLevelCatalog(event, *level);
     if (!catalog) return SomethingWrongPopup::RequestToShowAlertPopup();
-    const auto config = GetLevelConfig(*level, catalog);
-    if (!config)
-        return _levelLoader.LoadLevel(
-            *level, *catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
-
+    const auto config = GetOrLoadLevel(fromScreenId, *level, *catalog, tryLoadSave);
+    if (!config) return;
     _wrapper->ContentProvider().KeepUntilFinish(event);
-    auto& savedGames = _saveDataManager->GamesInProgress.EventsCore;
-    if (const auto* saved = savedGames.Get(*level, event); saved && saved->HasSavedData() && tryLoadSave)
-        return StartGameInternal(fromScreenId, config, std::make_shared<game::GameInstanceEntryData>(*saved),
-                                 "game_continue");
-    savedGames.Delete(*level, event);
-    StartGameInternal(fromScreenId, config, game::GameInstanceEntryData::Empty(), "game_start");
+    ContinueOrStart(fromScreenId, config, tryLoadSave, _saveDataManager->GamesInProgress.EventsCore, *level, event);
 }
 
 game::BotConfig EventsCoreGameStrategy::GetBotConfig(const game::IGameInstanceEntryData&,
@@ -54,13 +46,6 @@ std::string EventsCoreGameStrategy::GetGameTitle() const {
 std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {
     const auto index = _wrapper->ContentProvider().TryGetLevelIndex(_wrapper->CurrentEvent(), level.LevelId);
     return index ? std::to_string(*index + 1) : "";
-}
-
-void EventsCoreGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
-    _analytics->SendGameFinish(&game, CountersOf(game));
-    IncrementMetricLevelFinish();
-    if (const auto tournaments = kit::FindService<game::IGameTournaments>())
-        tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
 }
 
 void EventsCoreGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/flow/BaseGameStrategy.h"
-#include "game_data/levels/OnPlayRequestLevelLoader.h"
 
 namespace quillora::app {
 
@@ -21,7 +20,6 @@ public:
 
 protected:
     void ClearCurrentGameInstanceData(game::GameInstance* game, bool needToClearAnalytics) override;
-    void OnLevelCompletedInternal(game::GameInstance& game) override;
     std::string GetAnalyticsLevelId(const VexaLevel& level, const Catalog* catalog) const override;
     void UpdateCatalogs() override;
     std::string GetGameTitle() const override;
@@ -35,7 +33,6 @@ private:
 
     const game::GameMode _mode;
     const engine::Ref<EventsCoreWrapper> _wrapper;
-    kelda::vexa::OnPlayRequestLevelLoader _levelLoader;
 };
 
 }  // namespace quillora::app

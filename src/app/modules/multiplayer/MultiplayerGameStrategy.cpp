@@ -5,7 +5,6 @@
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
-#include "game/flow/GameModules.h"
 #include "game/flow/GameScreens.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "localization/ILocalizationController.h"
@@ -50,10 +49,8 @@ void MultiplayerGameStrategy::StartGame(const std::string& fromScreenId, std::op
 void MultiplayerGameStrategy::StartMultiplayerGame(const std::string& fromScreenId, const Catalog& catalog,
                                                    const VexaLevel& level) {
     const bool isSaved = _saveDataManager->GamesInProgress.Multiplayer.Get(level, GetRoomId()) != nullptr;
-    const auto config = GetLevelConfig(level, &catalog);
-    if (!config)
-        return _levelLoader.LoadLevel(
-            level, catalog, [=, this] { StartGame(fromScreenId, level, isSaved); }, nullptr);
+    const auto config = GetOrLoadLevel(fromScreenId, level, catalog, isSaved);
+    if (!config) return;
     const auto entryData = _entryDataProvider.TryGetEntryData(*config, _wrapper->MultiplayerManager().ActiveGameData());
     if (!entryData) return RetryWithoutSavedGame(fromScreenId, level);
     _hasRetriedWithoutEntryData = false;
@@ -93,13 +90,6 @@ std::string MultiplayerGameStrategy::GetAnalyticsLevelId(const VexaLevel& level,
 
 bool MultiplayerGameStrategy::IsNewGame(const GameInstance& game) const {
     return dynamic_cast<const game::MultiplayerGameInstanceEntryData&>(*game.Setup.EntryData).IsNewGame;
-}
-
-void MultiplayerGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
-    _analytics->SendGameFinish(&game, *game.Setup.InstanceSaver->AnalyticsData());
-    IncrementMetricLevelFinish();
-    if (const auto tournaments = FindService<game::IGameTournaments>())
-        tournaments->LevelCompleted(game.GetScore(game::PlayerType::User));
 }
 
 void MultiplayerGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, bool) {

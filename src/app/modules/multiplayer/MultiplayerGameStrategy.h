@@ -2,7 +2,6 @@
 
 #include "app/modules/multiplayer/MultiplayerEntryDataProvider.h"
 #include "game/flow/BaseGameStrategy.h"
-#include "game_data/levels/OnPlayRequestLevelLoader.h"
 
 namespace quillora::app {
 
@@ -27,7 +26,6 @@ public:
 
 protected:
     void ClearCurrentGameInstanceData(game::GameInstance* game, bool needToClearAnalytics) override;
-    void OnLevelCompletedInternal(game::GameInstance& game) override;
     std::string GetAnalyticsLevelId(const VexaLevel& level, const Catalog* catalog) const override;
     void UpdateCatalogs() override;
     std::string GetGameTitle() const override { return GetCurrentGameTitle(); }
@@ -44,7 +42,6 @@ private:
 
     const engine::Ref<MultiplayerWrapper> _wrapper;
     const MultiplayerEntryDataProvider _entryDataProvider{_saveDataManager};
-    kelda::vexa::OnPlayRequestLevelLoader _levelLoader;
     bool _hasRetriedWithoutEntryData = false;
 };
 
