@@ -21,7 +21,6 @@ void CommonEventBanner::OnFocusChanged(bool isFocus) {
 }
 
 void CommonEventBanner::Hide(std::function<void()> onDone) {
-    _finish.Stop();
     _timer->StopTimer(false);
     EventBannerBase::Hide([self = engine::Ref(this), onDone = std::move(onDone)] {
         if (self) self->HideCountdown();
@@ -31,12 +30,9 @@ void CommonEventBanner::Hide(std::function<void()> onDone) {
 
 void CommonEventBanner::ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock) {
     _timer->StartTimer({.Finish = extensions::FromUnixTimestamp(finishDate), .Clock = &clock});
-    _finish.Start(
-        finishDate, [this] { HideCountdown(); }, clock);
 }
 
 void CommonEventBanner::HideCountdown() {
-    _finish.Stop();
     if (_timer) _timer->StopTimer(true);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Button.h"
 #include "modules/events_core/analytics/CommonEventBannerAnalytics.h"
 #include "modules/events_core/banners/EventBannerBase.h"
-#include "modules/events_core/toolkit/EventTimer.h"
 #include "modules/events_core/ui/components/CommonUiTimer.h"
 
 namespace quillora::events {
@@ -26,7 +25,7 @@ protected:
     virtual EventShowState ShowState() const { return EventShowState::ready; }
     virtual void OnClick() = 0;
 
-    /// To a date in Unix seconds, at which the countdown hides itself.
+    /// To a date in Unix seconds.
     void ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock = modules::DeviceClock::Instance());
     void HideCountdown();
     engine::Button& Button() const { return *_button; }
@@ -34,7 +33,6 @@ protected:
     void OnFocusChanged(bool isFocus) override;
     void OnSubscribe() override { _input = {_button->onClick.subscribe(this, &CommonEventBanner::OnClick)}; }
     void OnUnsubscribe() override { _input.end(); }
-    void onDestroyed() override { _finish.Stop(); }
 
 private:
     engine::Ref<engine::Button> _button;
@@ -42,7 +40,6 @@ private:
 
     const std::uint32_t _eventType;
     const TimerKeys _timerKeys;
-    EventTimer _finish;
     engine::Subscriptions _input;
 
     REFLECT(CommonEventBanner, (EventBannerBase), _button, _timer)

@@ -38,8 +38,8 @@ void CommonUiTimer::StopTimer(bool andHide) {
 void CommonUiTimer::Tick() {
     if (!_isRunning || !CheckRoot("Try timer iteration without root object")) return;
     const core::TimeSpan left = _countdown.Finish - _countdown.Clock->Now();
-    if (left.ticks <= 0) StopTimer(false);
-    auto text = _formatter->Format(_countdown.ZerosOnFinish ? std::max(left, core::TimeSpan()) : left);
+    if (left.ticks <= 0) StopTimer(!_countdown.ZerosOnFinish);
+    auto text = _formatter->Format(std::max(left, core::TimeSpan()));
     if (!text) return;
     widgets::ShowText(*_text, *std::move(text));
     if (!_isNeedChangeSize) return;

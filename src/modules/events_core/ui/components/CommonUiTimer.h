@@ -7,12 +7,12 @@
 
 namespace quillora::events {
 
-/// A label that counts down to a date, in a pill that is as wide as its text.
+/// A label that counts down to a date, in a pill that is as wide as its text, and hides when the time is up.
 class CommonUiTimer : public engine::Component {
 public:
     struct Countdown {
         core::DateTime Finish;
-        bool ZerosOnFinish = false;  ///< it keeps them when the time is up; else the label is empty
+        bool ZerosOnFinish = false;  ///< it keeps them when the time is up, and doesn't hide
         const modules::IClock* Clock = &modules::DeviceClock::Instance();
     };
 

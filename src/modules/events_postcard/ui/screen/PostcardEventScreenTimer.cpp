@@ -15,20 +15,11 @@ void PostcardEventScreenTimer::Initialize(PostcardEvent& ev) {
 void PostcardEventScreenTimer::OnShow() {
     _whileShown = {_ev->EventStateChanged.subscribe(this, &PostcardEventScreenTimer::OnEventStateChanged)};
     _timer->StartTimer({.Finish = extensions::FromUnixTimestamp(_ev->FinishDate())});
-    _finish.Start(_ev->FinishDate(), [self = engine::Ref(this)] {
-        if (self) self->ManualHide();
-    });
 }
 
 void PostcardEventScreenTimer::OnHide() {
     _whileShown.end();
-    _finish.Stop();
     _timer->StopTimer(false);
-}
-
-void PostcardEventScreenTimer::ManualHide() {
-    _finish.Stop();
-    _timer->StopTimer(true);
 }
 
 void PostcardEventScreenTimer::OnEventStateChanged() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "modules/events_core/toolkit/EventTimer.h"
 #include "modules/events_core/ui/components/CommonUiTimer.h"
 
 namespace quillora::postcard {
@@ -14,7 +13,7 @@ public:
     void OnShow();
     /// The label stays as it is.
     void OnHide();
-    void ManualHide();
+    void ManualHide() { _timer->StopTimer(true); }
 
 private:
     void OnEventStateChanged();
@@ -22,7 +21,6 @@ private:
     engine::Ref<events::CommonUiTimer> _timer;
 
     engine::Ref<PostcardEvent> _ev;
-    events::EventTimer _finish;
     engine::Subscriptions _whileShown;
 
     REFLECT(PostcardEventScreenTimer, (engine::Component), _timer)
