@@ -10,8 +10,8 @@ namespace quillora::events {
 /// when its last popup has opened or it has vanished from the configuration until the next start, and *finished* ever
 /// after. Only one that has vanished can come back.
 ///
-/// `Meta` has an `EventId`, a `PackagesData` with `Current` and `Update`, `IsFinished`, `IsWon`, `IsRemovedFromConfig`,
-/// `TransformToFinished` and `TransformToActual`.
+/// `Meta` has an `EventId`, an `AnalyticsId`, a `PackagesData` with `Current` and `Update`, `IsFinished`, `IsWon`,
+/// `IsRemovedFromConfig`, `TransformToFinished` and `TransformToActual`.
 template <class Meta>
 class EventLedger {
 public:
@@ -25,6 +25,26 @@ public:
 
     /// The cached one; may be none.
     Record TryGetMetaData(std::uint32_t eventId) { return Find(Cached(), eventId); }
+    struct FoundRecord {
+        Record Data;
+        bool IsNew = false;
+    };
+    /// The cached one, which is made when there is none. Doesn't save.
+    FoundRecord GetMetaData(const MasterConfigEvent& config) {
+        Record record = TryGetMetaData(config.Meta->EventId);
+        const bool isNew = !record;
+        if (isNew) {
+            record = std::make_shared<Meta>();
+            record->EventId = config.Meta->EventId;
+            AddEventToCached(record);
+        }
+        if (record->AnalyticsId.empty()) {  // also when it has come from elsewhere than the configuration
+            record->AnalyticsId = config.Meta->AnalyticsId;
+            record->PackagesData.Current = config.Packages;
+            if constexpr (requires { record->Avatars; }) record->Avatars = config.Avatars;
+        }
+        return {record, isNew};
+    }
     /// Unless one has its id. Doesn't save.
     void AddEventToCached(Record record) { AddOnce(Cached(), std::move(record)); }
 

@@ -28,19 +28,10 @@ void Controller::SetFlag(PaperPlaneTournamentCommonFlags flag) {
     SaveCommon();
 }
 
-Controller::FoundRecord Controller::GetMetaData(const events::MasterConfigEvent& config) {
-    if (const Record found = TryGetMetaData(config.Meta->EventId)) return {found, false};
-    const auto record = std::make_shared<PaperPlaneTournamentEventMetaData>();
-    record->EventId = config.Meta->EventId;
-    record->AnalyticsId = config.Meta->AnalyticsId;
-    record->PackagesData.Current = config.Packages;
-    AddEventToCached(record);
-    return {record, true};
-}
-
 std::shared_ptr<PaperPlaneTournamentEventDataProvider> Controller::ProgressFile(std::uint32_t eventId) const {
     const auto folder = std::filesystem::path(Constants::ModuleDirectory) / "progress";
-    return PaperPlaneTournamentEventDataProvider::Open(*_localStorage, Constants::Module, folder, std::to_string(eventId));
+    return PaperPlaneTournamentEventDataProvider::Open(*_localStorage, Constants::Module, folder,
+                                                       std::to_string(eventId));
 }
 
 void Controller::OnDisappeared(const PaperPlaneTournamentEventMetaData& record) {

@@ -18,12 +18,6 @@ public:
     bool HasFlag(PaperPlaneTournamentCommonFlags flag) const;
     void SetFlag(PaperPlaneTournamentCommonFlags flag);
 
-    struct FoundRecord {
-        Record Data;
-        bool IsNew = false;
-    };
-    /// The cached record of that event, which is made when there is none. Doesn't save.
-    FoundRecord GetMetaData(const events::MasterConfigEvent& config);
     std::shared_ptr<PaperPlaneTournamentEventDataProvider> ProgressFile(std::uint32_t eventId) const;
 
 private:

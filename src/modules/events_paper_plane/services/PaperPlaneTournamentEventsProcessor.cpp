@@ -7,19 +7,14 @@ namespace quillora::paper_plane {
 
 using Processor = PaperPlaneTournamentEventsProcessor;
 
+Processor::PaperPlaneTournamentEventsProcessor(PaperPlaneTournamentController& controller)
+    : CommonEventsLedgerProcessor(Constants::EventTypeId, controller.CommonData(), controller.CoreInitializationData()),
+      _controller(controller) {}
+
 std::optional<events::EventPlayInfo> Processor::GetEventInfo(PaperPlaneTournamentEvent& ev) {
     if (!ev.IsPlayed()) return std::nullopt;
-    return events::EventPlayInfo{.EventTypeId = EventTypeId(),
-                                 .EventId = ev.EventId(),
-                                 .FinishDateUnixSec = ev.MetaData().FinishDateUtc()};
-}
-
-void Processor::MarkEventsFinishedAsRemoved() {
-    _controller.CommonData().SetRemovedAll();
-}
-
-void Processor::MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) {
-    _controller.CommonData().SetRemoved(presentedConfigs);
+    return events::EventPlayInfo{
+        .EventTypeId = EventTypeId(), .EventId = ev.EventId(), .FinishDateUnixSec = ev.MetaData().FinishDateUtc()};
 }
 
 bool Processor::IsConfigValid(Config config) {
@@ -34,17 +29,8 @@ bool Processor::IsConfigValid(Config config) {
     if (config.Packages.empty()) return reject("packages", fmt::format("packages are empty, ev id: {}", id));
     for (const events::EventPackageType type : PackageTypes)
         if (!GetPackage(config.Packages, type))
-            reject("package",
-                   fmt::format("package is null, ev id: {}, package type: {}", id, engine::enumName(type)));
+            reject("package", fmt::format("package is null, ev id: {}, package type: {}", id, engine::enumName(type)));
     return isValid;
-}
-
-events::EventFinish Processor::IsEventFinished(Config config) {
-    return _controller.CommonData().IsFinished(config.Meta->EventId);
-}
-
-void Processor::RestoreRemovedEvent(Config config) {
-    _controller.CommonData().RestoreRemoved(config.Meta->EventId);
 }
 
 std::unique_ptr<PaperPlaneTournamentEvent> Processor::CreateEventInstance(Config config) {
@@ -53,21 +39,8 @@ std::unique_ptr<PaperPlaneTournamentEvent> Processor::CreateEventInstance(Config
     return std::make_unique<PaperPlaneTournamentEvent>(config, record.Data, _controller);
 }
 
-void Processor::MoveEventToFullyFinished(PaperPlaneTournamentEvent& ev) {
-    _controller.CommonData().TerminateEvent(ev.SharedMetaData());
-    RemovePackages(ev.MetaData());
-}
-
 void Processor::TerminateEvents() {
-    for (const auto& record : _controller.CommonData().TerminateEvents()) {
-        RemovePackages(*record);
-        _controller.CommonData().ProgressFile(record->EventId)->DeleteFiles();
-    }
-}
-
-void Processor::RemovePackages(const PaperPlaneTournamentEventMetaData& record) const {
-    for (const auto& package : record.PackagesData.Current) _controller.Packages().RemovePackage(&package);
-    for (const auto& update : record.PackagesData.Update) _controller.Packages().RemovePackageUpdate(&update);
+    for (const auto& record : EndPreRemoved()) _controller.CommonData().ProgressFile(record->EventId)->DeleteFiles();
 }
 
 }  // namespace quillora::paper_plane

@@ -38,22 +38,6 @@ void SubControllerCommonData::SetMigratedState(bool isComplete) {
     SaveCommon();
 }
 
-SubControllerCommonData::FoundRecord SubControllerCommonData::GetMetaData(const events::MasterConfigEvent& config) {
-    Record record = TryGetMetaData(config.Meta->EventId);
-    const bool isNew = !record;
-    if (isNew) {
-        record = std::make_shared<PostcardEventMetaData>();
-        record->EventId = config.Meta->EventId;
-        AddEventToCached(record);
-    }
-    if (record->AnalyticsId.empty()) {
-        record->AnalyticsId = config.Meta->AnalyticsId;
-        record->PackagesData.Current = config.Packages;
-        record->Avatars = config.Avatars;
-    }
-    return {record, isNew};
-}
-
 PostcardEventDataProvider& SubControllerCommonData::ProgressFile(std::uint32_t eventId) {
     auto& file = _progresses[eventId];
     const auto folder = std::filesystem::path(Constants::ModuleDirectory) / "progresses";

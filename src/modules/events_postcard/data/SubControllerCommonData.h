@@ -28,12 +28,6 @@ public:
     bool IsMigrateComplete() const { return _common->Data().MigrationComplete; }
     void SetMigratedState(bool isComplete);
 
-    struct FoundRecord {
-        Record Data;
-        bool IsNew = false;
-    };
-    /// The cached record of that event, which is made when there is none. Doesn't save.
-    FoundRecord GetMetaData(const events::MasterConfigEvent& config);
     const Records& GetCachedEvents() { return Cached(); }
     /// The same one each time.
     PostcardEventDataProvider& ProgressFile(std::uint32_t eventId);

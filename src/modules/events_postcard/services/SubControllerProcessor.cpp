@@ -23,7 +23,8 @@ bool ValidatePostcard(const events::MasterConfigEvent& config) {
 }
 
 Processor::SubControllerProcessor(PostcardController& controller)
-    : CommonEventsProcessorBase(Constants::EventTypeId), _controller(controller) {}
+    : CommonEventsLedgerProcessor(Constants::EventTypeId, controller.CommonData(), controller.CoreInitializationData()),
+      _controller(controller) {}
 
 std::uint32_t Processor::GetFinishedEventsCount(events::EventFinishFilter filter) {
     return _controller.CommonData().GetFinishedCount(filter);
@@ -35,22 +36,6 @@ std::optional<events::EventPlayInfo> Processor::GetEventInfo(PostcardEvent& ev) 
         .EventTypeId = EventTypeId(), .EventId = ev.EventId(), .FinishDateUnixSec = ev.FinishDate()};
 }
 
-void Processor::MarkEventsFinishedAsRemoved() {
-    _controller.CommonData().SetRemovedAll();
-}
-
-void Processor::MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) {
-    _controller.CommonData().SetRemoved(presentedConfigs);
-}
-
-events::EventFinish Processor::IsEventFinished(Config config) {
-    return _controller.CommonData().IsFinished(config.Meta->EventId);
-}
-
-void Processor::RestoreRemovedEvent(Config config) {
-    _controller.CommonData().RestoreRemoved(config.Meta->EventId);
-}
-
 std::unique_ptr<PostcardEvent> Processor::CreateEventInstance(Config config) {
     const auto record = _controller.CommonData().GetMetaData(config);
     auto ev = std::make_unique<PostcardEvent>(config, record.Data, _controller);
@@ -58,21 +43,9 @@ std::unique_ptr<PostcardEvent> Processor::CreateEventInstance(Config config) {
     return ev;
 }
 
-void Processor::MoveEventToFullyFinished(PostcardEvent& ev) {
-    _controller.CommonData().TerminateEvent(ev.SharedMetaData());
-    RemovePackages(ev.MetaData());
-}
-
 void Processor::TerminateEvents() {
-    for (const auto& record : _controller.CommonData().TerminateEvents()) {
-        RemovePackages(*record);
+    for (const auto& record : EndPreRemoved())
         if (!record->IsRemovedFromConfig()) InvokeFinished(record->EventId, record->Segment);
-    }
-}
-
-void Processor::RemovePackages(const PostcardEventMetaData& record) const {
-    for (const auto& package : record.PackagesData.Current) _controller.Packages().RemovePackage(&package);
-    for (const auto& update : record.PackagesData.Update) _controller.Packages().RemovePackageUpdate(&update);
 }
 
 }  // namespace quillora::postcard

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/events_core/toolkit/CommonEventsProcessorBase.h"
+#include "modules/events_core/toolkit/CommonEventsLedgerProcessor.h"
 #include "modules/events_postcard/event/PostcardEvent.h"
 
 namespace quillora::postcard {
@@ -9,7 +9,7 @@ namespace quillora::postcard {
 bool ValidatePostcard(const events::MasterConfigEvent& config);
 
 /// The running postcard events.
-class SubControllerProcessor : public events::CommonEventsProcessorBase<PostcardEvent> {
+class SubControllerProcessor : public events::CommonEventsLedgerProcessor<PostcardEvent, PostcardEventMetaData> {
 public:
     explicit SubControllerProcessor(PostcardController& controller);
 
@@ -18,17 +18,9 @@ public:
     void TerminateEvents();
 
 private:
-    using Config = const events::MasterConfigEvent&;
-
     std::optional<events::EventPlayInfo> GetEventInfo(PostcardEvent& ev) override;
-    void MarkEventsFinishedAsRemoved() override;
-    void MarkEventsFinishedAsRemoved(const std::vector<events::MasterConfigEvent>& presentedConfigs) override;
     bool IsConfigValid(Config config) override { return ValidatePostcard(config); }
-    events::EventFinish IsEventFinished(Config config) override;
-    void RestoreRemovedEvent(Config config) override;
     std::unique_ptr<PostcardEvent> CreateEventInstance(Config config) override;
-    void MoveEventToFullyFinished(PostcardEvent& ev) override;
-    void RemovePackages(const PostcardEventMetaData& record) const;
 
     PostcardController& _controller;
 };
