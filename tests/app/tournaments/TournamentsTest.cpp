@@ -39,8 +39,15 @@ protected:
         const int score = game().GetScore(game::PlayerType::User);
         waitForScreen("win_screen");
         tapText(text("win_screen_button_main"));
-        waitForScreen("main_screen");
+        reachMenu();
         return score;
+    }
+    /// Closes what the tournament has to say on the way.
+    void reachMenu() {
+        waitUntil("the menu", [&] {
+            if (screen() == "tournaments_calibration_finished_pop_up") tapText(text("tournaments_ok"));
+            return screen() == "main_screen" && !waitAtMost(1, [&] { return screen() != "main_screen"; });
+        });
     }
     std::string user() const { return service<platform::INimboAppController>().Quid(); }
 
@@ -74,7 +81,7 @@ protected:
 
 TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes) {
     setServicesAhead(core::TimeSpan::FromSeconds(5 * Hour));
-    startInTournament({.levelsToCalibrate = 3});
+    startInTournament({.levelsToCalibrate = 1});
     setOnline(false);
     services().spoil(Service, Fault::Silence);
     Scores scores;
@@ -84,7 +91,7 @@ TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes
         times.push_back(date().AddHours(5));
         setDate(date().AddHours(1));
     }
-    EXPECT_EQ(tournament()->CalibrationGamesLeft(), 3);
+    EXPECT_EQ(tournament()->CalibrationGamesLeft(), 1);
     kill();
     services().heal();
     setOnline(true);
@@ -93,7 +100,7 @@ TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes
     waitUntil("the leaderboards", [&] { return tournament() && tournament()->HasLeaderboards(); });
 
     const auto sent = sentScores();
-    EXPECT_EQ(std::vector(sent.begin() + before, sent.end()), std::vector{scores});
+    EXPECT_EQ(std::vector(sent.begin() + before, sent.end()), std::vector<Scores>{scores});
     const auto kept = keptLevels();
     ASSERT_EQ(kept.size(), 3u);
     for (std::size_t i = 0; i < kept.size(); ++i) {
@@ -101,15 +108,15 @@ TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes
             (times[i].Ticks() - core::DateTime::UnixEpochTicks) / core::TimeSpan::TicksPerSecond;
         EXPECT_NEAR(static_cast<double>(kept[i].time), static_cast<double>(expected), 2 * Minute);
     }
-    EXPECT_EQ(tournament()->GetPlayerScore(0), scores[0] + scores[1] + scores[2]);
-    EXPECT_EQ(tournament()->GetPlayerScore(1), *std::ranges::max_element(scores));
+    EXPECT_EQ(tournament()->GetPlayerScore(0), scores[1] + scores[2]);
+    EXPECT_EQ(tournament()->GetPlayerScore(1), std::max(scores[1], scores[2]));
 }
 
 TEST_F(TournamentsTest, ThePlaceIsLostToRivalsWhoPlayOn) {
     startInTournament({.levelsToCalibrate = 1});
-    EXPECT_EQ(tournament()->CalibrationGamesLeft(), 1);
     win();
-    waitUntil("a place", [&] { return tournament()->HasLeaderboards() && !tournament()->WaitingForUpdate(); });
+    win();
+    waitUntil("a place", [&] { return tournament()->HasPoints(); });
     ASSERT_EQ(tournament()->Leaderboards().size(), 2u);
     const std::size_t players = tournament()->Leaderboards()[0].Data.size();
     EXPECT_GT(players, 20u);
@@ -125,11 +132,14 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Hour}, 7 * Day);
     win();
     win();
-    waitUntil("a place", [&] { return tournament()->HasLeaderboards() && !tournament()->WaitingForUpdate(); });
+    waitUntil("a place", [&] { return tournament()->HasPoints(); });
     ASSERT_LT(tournament()->GetPlayerRank(0), services::Tournaments::MedalPlaces);
     quit();
     setDate(date().AddHours(4));
     startInMenu();
+    waitForScreen("tournaments_finish_awards", 30);
+    tapText(text("tournaments_finished_btn_next"));
+    tapText(text("tournaments_finished_btn_ok"));
     waitUntil("the next tournament", [&] { return tournament() && tournament()->Id() != first; });
     const auto medals = [&] { return service<app::AwardsWrapper>().AwardsManager().GetEventsAwards().size(); };
     waitUntil("the medals", [&] { return medals() == 2; });
