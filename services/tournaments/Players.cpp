@@ -12,7 +12,8 @@ constexpr char TimeHeader[] = "X-Nimbo-Time";
 
 void PlayerLevels::add(const std::string& competition, PlayedLevel level) {
     auto& all = levels[competition];
-    if (std::ranges::find(all, level) == all.end()) all.push_back(level);
+    if (std::ranges::find(all, level) != all.end()) return;
+    all.insert(std::ranges::upper_bound(all, level.time, {}, &PlayedLevel::time), level);
 }
 
 const std::vector<PlayedLevel>& PlayerLevels::in(const std::string& competition) const {

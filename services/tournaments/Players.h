@@ -21,7 +21,7 @@ struct PlayedLevel {
     REFLECT(PlayedLevel, (), time, score)
 };
 
-/// The levels that a player has finished, by the competition in which they count.
+/// The levels that a player has finished, the oldest first, by the competition in which they count.
 struct PlayerLevels {
     int timeZone = 0;
     std::map<std::string, std::vector<PlayedLevel>> levels;

@@ -162,12 +162,12 @@ TournamentsResponseTournamentData Tournaments::stateOf(const TournamentRun& run,
         .InfoOptionalField = {infoOf(run)}};
     if (state.GamesLeft > 0 || now() < run.start) return state;
 
-    // The first levels tell how strong the player is, and with them come rivals of that strength.
-    Standing player = levels.standingIn(run.id);
-    player.name = "You";
-    int usual = 0;
+    // The first levels tell how strong the player is, and with them come rivals of that strength. The later ones count.
     const std::size_t first = std::min<std::size_t>(played.size(), run.levelsToCalibrate);
-    for (std::size_t i = 0; i < first; ++i) usual += played[i].score;
+    Standing player{.name = "You"};
+    int usual = 0;
+    for (std::size_t i = 0; i < played.size(); ++i)
+        i < first ? void(usual += played[i].score) : player.add(played[i].score, played[i].time);
     usual = usual > 0 ? usual / static_cast<int>(first) : UsualScore;
     state.ScoreGroup = 1 + usual / 20;
     const auto rivals = rivalsAt(seedOf(run.id + user), usual, run.start, std::min(now(), run.end));
