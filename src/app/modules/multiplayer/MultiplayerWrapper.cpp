@@ -1,10 +1,10 @@
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 
+#include "app/modules/multiplayer/game_screen/MultiplayerGameplayController.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameModules.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "screens/menus/TabBarManager.h"
-#include "screens/session/turns/SinglePlayerGameplayController.h"
 #include "shell/Constants.h"
 #include "ui/framework/windows/IWindowController.h"
 #include "ui/kit/Services.h"
@@ -126,7 +126,7 @@ void MultiplayerWrapper::OpenWindow(ui::IWindowsManager&, std::optional<menus::M
 void MultiplayerWrapper::OpenAddFriendPopup(ui::IWindowsManager&) {}
 
 std::unique_ptr<session::BaseGameplayController> MultiplayerWrapper::CreateGameplayController() {
-    return std::make_unique<session::SinglePlayerGameplayController>();
+    return std::make_unique<MultiplayerGameplayController>(_multiplayerManager);
 }
 
 void MultiplayerWrapper::HideNotificationToast() {

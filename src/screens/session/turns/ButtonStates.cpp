@@ -38,7 +38,7 @@ void WaitForOpponentButtonState::Initialize(board::BoardDependencies& dependenci
 
 void WaitForOpponentButtonState::UpdateData(bool isActive) {
     if (!_game) return;
-    if (_thinkingBubbleView) isActive ? _thinkingBubbleView->StartAnimation() : _thinkingBubbleView->StopAnimation();
+    isActive ? _thinkingBubbleView->StartAnimation() : _thinkingBubbleView->StopAnimation();
     if (!isActive) return;
     const bool hasNoTiles = _game->LetterHands[game::PlayerType::User].IsEmpty() && _game->LetterBank.IsEmpty();
     for (const auto& text : {_inactiveText, _activeText})

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "localization/components/LocalizedTmpTextField.h"
 #include "screens/board/BoardDependencies.h"
+#include "screens/session/turns/OpponentAvatarBubbleView.h"
 
 namespace quillora::session {
 
@@ -39,16 +40,6 @@ private:
     REFLECT(WaitForRequestButtonState, (ButtonState), _rotationIndicator)
 };
 
-/// Shows that somebody is thinking.
-class IThinkingBubble {
-public:
-    virtual ~IThinkingBubble() = default;
-    virtual void StartAnimation() = 0;
-    virtual void StopAnimation() = 0;
-
-    REFLECT(IThinkingBubble, ())
-};
-
 /// A friend is to move.
 class WaitForOpponentButtonState : public ButtonState {
 public:
@@ -58,7 +49,7 @@ protected:
     void UpdateData(bool isActive) override;
 
 private:
-    engine::Ref<IThinkingBubble> _thinkingBubbleView;  // none where the game is built without multiplayer
+    engine::Ref<OpponentAvatarBubbleView> _thinkingBubbleView;
     engine::Ref<localization::LocalizedTmpTextField> _inactiveText, _activeText;
     std::string _defaultLocalizationKey, _noTilesLocalizationKey;
     engine::Ref<game::GameInstance> _game;  // none unless it is one with a friend

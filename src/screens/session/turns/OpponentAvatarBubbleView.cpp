@@ -1,11 +1,11 @@
-#include "app/modules/multiplayer/game_screen/OpponentAvatarBubbleView.h"
+#include "screens/session/turns/OpponentAvatarBubbleView.h"
 
 #include <array>
 
 #include "engine/motion/Tween.h"
 #include "ui/kit/DesignConstants.h"
 
-namespace quillora::app {
+namespace quillora::session {
 
 namespace {
 
@@ -29,4 +29,4 @@ void OpponentAvatarBubbleView::StartAnimation() {
     _animation.play(std::move(cycle).forever());
 }
 
-}  // namespace quillora::app
+}  // namespace quillora::session

@@ -1,0 +1,156 @@
+#include "app/modules/multiplayer/MultiplayerWrapper.h"
+#include "core/extensions/Unicode.h"
+#include "player/FriendsPlayer.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/GameInstanceViewComponents.h"
+#include "screens/session/turns/SubmitButton.h"
+
+using namespace quillora;
+using multiplayer::ErrorReason;
+using multiplayer::MultiplayerGameStatus;
+using services::Fault;
+using session::SubmitButtonState;
+
+namespace {
+
+constexpr char Nora[] = "111111";
+
+TEST_F(BoardTest, AsShippedNoServerHearsOfGamesWithFriends) {
+    setServices(Services::Up);
+    startPastFirstLevel();
+    startGame();
+    placeRightTiles(1);
+    submit();
+    waitForTurn();
+    leave();
+    comeBack();
+    back();
+    waitForScreen("main_screen");
+    wait(40);
+    for (const auto& request : services().requests())
+        EXPECT_FALSE(request.path.starts_with("/friends/") || request.path.ends_with("/multiplayer")) << request.path;
+    const auto& wrapper = service<app::MultiplayerWrapper>();
+    EXPECT_FALSE(wrapper.IsFeatureAvailable());
+    EXPECT_FALSE(sees(text("multiplayer_friends")));
+}
+
+TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
+    startAmongFriends();
+    ASSERT_EQ(join(Nora), ErrorReason::None);
+    EXPECT_EQ(join(Nora), ErrorReason::FoundActiveGame);
+    openGame();
+    ASSERT_TRUE(waitForTurn());
+    EXPECT_TRUE(sees(text("game_screen_vs") + " Nora Lind"));
+    placeRightTiles(2);
+    submit();
+    waitUntil("the friend's turn",
+              [&] { return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent; });
+
+    // Away, and back when the friend has moved.
+    const auto room = game().Setup.RoomId;
+    back();
+    waitUntil(
+        "the move",
+        [&] {
+            return friends().GameHubDataManager().GetActiveGame(room)->Status == MultiplayerGameStatus::CanMakeMove;
+        },
+        20);
+    const int mine = friends().GameHubDataManager().GetActiveGame(room)->PlayerScore;
+    EXPECT_GT(mine, 0);
+    openGame();
+    ASSERT_TRUE(waitForTurn());
+    EXPECT_EQ(scores().first, mine);
+    EXPECT_GT(scores().second, 0);
+    EXPECT_EQ(game().LastMove.size(), 1u) << "Nora places one letter in a turn";
+
+    playToEnd();
+    waitUntil("the result", [&] { return friends().GameHubDataManager().FinishedGameCount() == 1; });
+}
+
+TEST_F(FriendsTest, AMoveThatTheServerRefusesWasNeverMade) {
+    startAmongFriends();
+    join(Nora);
+    openGame();
+    waitForTurn();
+    const auto hand = game().LetterHands[game::PlayerType::User].Letters();
+    const int open = game().OpenedCellsLeft();
+
+    services().spoil("/friends/game", Fault::Status, 1, 503);
+    placeRightTiles(1);
+    const auto played = service<game::GameController>().CurrentGame();
+    submit();
+    waitForText(text("um_smth_wrong_popup_title"));
+    EXPECT_EQ(played->LetterHands[game::PlayerType::User].Letters(), hand);
+    EXPECT_EQ(played->OpenedCellsLeft(), open);
+    EXPECT_EQ(played->GetScore(game::PlayerType::User), 0);
+    EXPECT_EQ(gameReports().back().at("object").asString(), "move_submit");
+}
+
+TEST_F(FriendsTest, ASilentServerCostsNoMoveAndCountsNoneTwice) {
+    startAmongFriends();
+    join(Nora);
+    openGame();
+    waitForTurn();
+    placeRightTiles(1);
+    // The move arrives, but nobody hears of it.
+    services().spoil("/friends/game", Fault::Silence, 1);
+    submit();
+    waitForText(text("multiplayer_no_connection_popup_title"), 20);
+    tapText(text("common_ok"));
+    waitUntil(
+        "the friend's answer",
+        [&] {
+            const auto& game = friends().GameHubDataManager().ActiveGames().begin()->value;
+            return game.Status == MultiplayerGameStatus::CanMakeMove && game.PlayerScore > 0;
+        },
+        30);
+    const int score = friends().GameHubDataManager().ActiveGames().begin()->value.PlayerScore;
+    openGame();
+    waitForTurn();
+    EXPECT_EQ(scores().first, score);
+}
+
+TEST_F(FriendsTest, TheSameHubTwiceWritesNothing) {
+    startAmongFriends();
+    const std::string user = service<platform::INimboAppController>().Quid();
+    services().friends().finishNow(services().friends().join(user, "Ada"));
+    services().friends().join(user, "Ben");
+    const auto& hub = friends().GameHubDataManager();
+    waitUntil("both games", [&] { return friends().ActiveGameCount() == 1 && friends().FinishedGameCount() == 1; });
+    EXPECT_EQ(friends().FriendCount(), 1);
+    EXPECT_EQ(hub.ActiveGames().begin()->value.OpponentName, "Ben");
+    EXPECT_TRUE(friends().ProfileDataManager().NotificationBadge());
+
+    int changes = 0;
+    friends().GameHubDataChangedEvent.subscribe([&] { ++changes; });
+    const auto hubFile = dataFolder() / "QuilloraData/save/multiplayer";
+    const auto before = std::filesystem::last_write_time(hubFile);
+    const auto asked = requestsTo("/cm/api/v1/games").size();
+    waitUntil("more answers", [&] { return requestsTo("/cm/api/v1/games").size() > asked + 3; });
+    EXPECT_EQ(changes, 0);
+    EXPECT_EQ(std::filesystem::last_write_time(hubFile), before);
+
+    restart();
+    waitForScreen("main_screen");
+    waitUntil("the saved hub", [&] { return friends().IsInitialized(); });
+    EXPECT_EQ(friends().ActiveGameCount(), 1);
+    EXPECT_TRUE(friends().ProfileDataManager().NotificationBadge());
+}
+
+TEST_F(FriendsTest, InALanguageWithoutThemTheyStop) {
+    setInAsset("locales/de_de.json", "IsMultiplayerEnabled", false);
+    startAmongFriends();
+    auto& wrapper = service<app::MultiplayerWrapper>();
+    EXPECT_TRUE(wrapper.IsFeatureAvailable());
+    service<game::GameController>().SetLocale("de-DE");
+    EXPECT_FALSE(wrapper.IsFeatureAvailable());
+    wait(1);
+    const auto asked = requestsTo("/cm/api/v1/games").size();
+    wait(10);
+    EXPECT_EQ(requestsTo("/cm/api/v1/games").size(), asked);
+    service<game::GameController>().SetLocale("fr-FR");
+    waitUntil("the loop", [&] { return requestsTo("/cm/api/v1/games").size() > asked; });
+}
+
+}  // namespace
