@@ -8,7 +8,7 @@ using services::HttpAnswer;
 
 namespace {
 
-struct Locale : engine::Tracked, IMultiplayerLocaleAdapter {
+struct American : engine::Tracked, IMultiplayerLocaleAdapter {
     std::string Locale() const override { return "en-US"; }
 };
 
@@ -55,7 +55,7 @@ protected:
 
 private:
     const TemporaryFolder _folder;
-    Locale _locale;
+    American _locale;
     json::CorvaneJsonProvider _json;
     services::HttpServer _server{[this](const services::HttpRequest& request) { return asked = request, answer; }};
     std::optional<Program> _program;
