@@ -2,6 +2,7 @@
 
 #include "modules/multiplayer/MultiplayerManager.h"
 #include "player/BoardPlayer.h"
+#include "screens/session/GameInstanceDependencies.h"
 #include "services/LocalServices.h"
 
 /// A player for whom the games with friends are switched on. They look at the server every two seconds.

@@ -1,8 +1,6 @@
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
-#include "core/extensions/Unicode.h"
+#include "game/flow/GameController.h"
 #include "player/FriendsPlayer.h"
-#include "screens/board/tiles/DraggableLetter.h"
-#include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/turns/SubmitButton.h"
 
@@ -65,7 +63,7 @@ TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
     EXPECT_EQ(game().LastMove.size(), 1u) << "Nora places one letter in a turn";
 
     playToEnd();
-    waitUntil("the result", [&] { return friends().GameHubDataManager().FinishedGameCount() == 1; });
+    waitUntil("the result", [&] { return friends().FinishedGameCount() == 1; });
 }
 
 TEST_F(FriendsTest, AMoveThatTheServerRefusesWasNeverMade) {

@@ -3,11 +3,10 @@
 
 #include <fstream>
 
+#include "game/flow/GameController.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/FriendsPlayer.h"
 #include "screens/board/tiles/DraggableLetter.h"
-#include "screens/session/GameInstanceDependencies.h"
-#include "screens/session/swaps/SwapBehaviour.h"
 
 using namespace quillora;
 using multiplayer::ErrorReason;
