@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Reflect.h"
 #include "storage/record/Record.h"
 #include "storage/record/SerializationFacade.h"
 
@@ -22,6 +23,7 @@ struct PaperPlaneTournamentEventBalanceRule {
         field<1>(&PaperPlaneTournamentEventBalanceRule::Difficulty),
         field<2>(&PaperPlaneTournamentEventBalanceRule::LevelMode),
         field<3>(&PaperPlaneTournamentEventBalanceRule::Value));
+    REFLECT(PaperPlaneTournamentEventBalanceRule, (), Difficulty, LevelMode, Value)
 };
 
 struct PaperPlaneTournamentEventBalance {
@@ -35,6 +37,7 @@ struct PaperPlaneTournamentEventBalance {
     static constexpr auto record = describe(ContainerId{4}, ClassId{11}, "PaperPlaneTournamentEventBalance",
         array<1>(&PaperPlaneTournamentEventBalance::Multipliers), array<2>(&PaperPlaneTournamentEventBalance::Rules),
         field<3>(&PaperPlaneTournamentEventBalance::PlanesPerLevelDefault));
+    REFLECT(PaperPlaneTournamentEventBalance, (), Multipliers, Rules, PlanesPerLevelDefault)
 };
 
 /// An event's own copy of a rule.
