@@ -104,18 +104,17 @@ TEST_F(KitTest, OnATabletAnActionSheetOpensAboveItsTargetUnlessThereIsNoRoom) {
 TEST_F(KitTest, TheOverlayStaysUntilItsLastRequesterHasGone) {
     startInMenu();
     auto& overlay = service<OverlayTransitionScreen>();
-    int a = 0, b = 0;
-    overlay.Show(&a);
-    overlay.Show(&b);
+    auto a = overlay.Show();
+    auto b = overlay.Show();
     const auto& cover = *overlay.getInChildren<engine::CanvasGroup>();
-    overlay.Hide(&a);
+    a.end();
     wait(0.2f);
     EXPECT_EQ(cover.alpha(), 1);
-    overlay.Hide(&b);
+    b.end();
     wait(0.05f);
-    overlay.Show(&a);
+    a = overlay.Show();
     EXPECT_EQ(cover.alpha(), 1);
-    overlay.Hide(&a);
+    a.end();
     wait(0.2f);
     EXPECT_EQ(cover.alpha(), 0);
 }
