@@ -114,7 +114,7 @@ TEST_F(DailyResultsTest, ADayThatIsWonAfterTheDateWentBackKeepsItsStarAlsoWhenIt
     waitForButtons("dc_win_screen");
     setDate(date().AddDays(1));
     back();
-    readTutorial();
+    calendar::readTutorial(*this);
     go("tab_home", "main_screen");
 
     endTodaysPuzzle(-3);

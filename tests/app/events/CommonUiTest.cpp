@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "app/events/ProbeEvents.h"
+#include "core/extensions/Dates.h"
 #include "engine/base/Registration.h"
 #include "localization/Languages.h"
 #include "modules/events_core/api/SubControllerPublicApi.h"

@@ -1,4 +1,8 @@
 // What a player meets in the course of the weeks.
+#include <gtest/gtest.h>
+
+#include <fstream>
+
 #include "core/extensions/Dates.h"
 #include "services/liveops/Schedule.h"
 
