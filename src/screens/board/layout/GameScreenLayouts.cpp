@@ -1,5 +1,6 @@
 #include "screens/board/layout/GameScreenLayouts.h"
 
+#include "core/screen/ScreenUtils.h"
 #include "screens/board/pools/GameViewPools.h"
 #include "screens/board/tiles/DynamicOffsetController.h"
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
@@ -34,6 +35,7 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
     SetRect(_emojiContainer, layoutData.GridRect);
     SetRect(_shineAnimationObject, layoutData.GridRect.Inset(-ShineReach));
     ScaleTrimmings(layoutData);
+    ScaleButtons(layoutData);
     PlaceGridInMask(layoutData);
     if (_gridInnerBordersPool) RebuildInnerBorders(layoutData);
     if (_userLetterHandBehaviour) _userLetterHandBehaviour->SetRects(layoutData.UserHandLetterRects);
@@ -51,6 +53,20 @@ void GameScreenDynamicLayout::ScaleTrimmings(const GameScreenLayoutData& layoutD
     _scoreboard->setScale(scale);
     _gridFrame->rect().fillParent({-reach, -reach, -reach, -reach});
     _gridFrame->setPixelsPerUnitMultiplier(1 / scale);
+}
+
+/// On a tablet they grow with the scoreboard: each by itself, or the row as a whole where they would touch.
+void GameScreenDynamicLayout::ScaleButtons(const GameScreenLayoutData& layoutData) {
+    const float scale = core::ScreenUtils::IsTablet() ? _scoreboard->scale().x : 1;
+    const LayoutRect submit = layoutData.SubmitButtonRect, swap = layoutData.SwapButtonRect;
+    const bool wouldTouch = submit.x - swap.Right() < (scale - 1) * (submit.width + swap.width);
+    const auto grow = [&](engine::RectTransform& button, LayoutRect rect) {
+        SetPivotToCenterOfRect(button, wouldTouch ? submit : rect);
+        button.setScale(scale);
+    };
+    grow(*_swapButton, swap);
+    grow(*_submitButton, submit);
+    grow(*_hintButton, layoutData.HintButtonRect);
 }
 
 void GameScreenDynamicLayout::PlaceGridInMask(const GameScreenLayoutData& layoutData) {

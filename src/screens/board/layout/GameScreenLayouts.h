@@ -32,6 +32,7 @@ public:
 
 private:
     void ScaleTrimmings(const GameScreenLayoutData& layoutData);
+    void ScaleButtons(const GameScreenLayoutData& layoutData);
     void PlaceGridInMask(const GameScreenLayoutData& layoutData);
     void RebuildInnerBorders(const GameScreenLayoutData& layoutData);
 

@@ -170,6 +170,9 @@ void SwapPopupView::FitTemplateLayout(int letterCount, bool newSwapModeEnabled) 
     _gridLayout->setConstraintCount(letterCount);
     _gridLayout->setSpacing(
         {letterCount < 6 ? _defaultHorizontalSpace : _horizontalSpaceFor6Letters, _gridLayout->spacing().y});
+    // On the narrowest phones six tiles are wider than the card.
+    const float row = letterCount * (_gridLayout->cellSize().x + _gridLayout->spacing().x);
+    _gridLayout->rect().setScale(std::min(1.f, _card->width() / row));
     engine::Layout::rebuildNow(_gridLayout->object());
     if (!newSwapModeEnabled && _swapButtonsResizer)
         kit::CoroutineUtils::DoAfterFrame(this, [this] { _swapButtonsResizer->ResizeButtons(); });
