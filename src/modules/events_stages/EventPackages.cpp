@@ -43,10 +43,11 @@ void EventPackages::Select() {
 void EventPackages::Fetch(Type type, bool isColdUpdate, Callback onDone) {
     if (IsGone(_ev.State())) return;  // the step before may have shown its last popup
     if (IsDownloaded(type)) return onDone(PackageCallbackReason::Success);
+    const bool hasOlder = Current(type) && Source().IsPackageDownloaded(Current(type), false);
+    if (!hasOlder) TakeConfigured(type);
     const Package* package = Current(type);
     if (!package) return onDone(PackageCallbackReason::Error);
     Source().AbortDownloadPackage(package);
-    const bool hasOlder = Source().IsPackageDownloaded(package, false);
     Source().RequestDownloadPackage(package, {.Meta = _ev._analyticsMeta,
                                               .OnDone = engine::whileAlive(this, std::move(onDone)),
                                               .UseColdUpdate = isColdUpdate && hasOlder});
@@ -76,7 +77,7 @@ void EventPackages::OnArrived(Type type) {
 }
 
 void EventPackages::DownloadLevels() {
-    if (!_ev.Controller().Type().KeepsLevels) ReplaceLevels();
+    if (!_ev.Controller().Type().KeepsLevels) TakeConfigured(Type::Levels);
     const bool isNew = !IsDownloaded(Type::Levels);
     Fetch(Type::Levels, false, [this, isNew](PackageCallbackReason reason) {
         if (reason == PackageCallbackReason::Success && !_ev.TakeLevels(isNew)) reason = PackageCallbackReason::Error;
@@ -86,15 +87,15 @@ void EventPackages::DownloadLevels() {
     });
 }
 
-void EventPackages::ReplaceLevels() {
-    const Package* wanted = events::GetPackage(_ev.Config().Packages, Type::Levels);
-    const Package* current = Current(Type::Levels);
+void EventPackages::TakeConfigured(Type type) {
+    const Package* wanted = events::GetPackage(_ev.Config().Packages, type);
+    const Package* current = Current(type);
     if (!wanted || (current && *current == *wanted)) return;
     if (current && current->PackageId != wanted->PackageId) {
         Source().AbortDownloadPackage(current);
         Source().RemovePackage(current);
     }
-    std::erase_if(Saved().PackagesCurrent, [](const Package& package) { return package.Type() == Type::Levels; });
+    std::erase_if(Saved().PackagesCurrent, [&](const Package& package) { return package.Type() == type; });
     Saved().PackagesCurrent.push_back(*wanted);
     Save();
 }

@@ -83,7 +83,8 @@ private:
     void Select();
     void Fetch(Type type, bool isColdUpdate, Callback onDone);
     void DownloadLevels();
-    void ReplaceLevels();
+    /// In place of the one in use, at once.
+    void TakeConfigured(Type type);
     void OnArrived(Type type);
     void Clear();
     bool HasAll(Type type, const std::vector<std::string>& names);

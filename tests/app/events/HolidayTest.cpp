@@ -191,6 +191,18 @@ TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
     EXPECT_TRUE(postcards::find(cards)->IsCanShowFullUi());
 }
 
+TEST_F(HolidayTest, AnOldSaveNamesItsLevelAndOneThatIsNoMoreIsTheFirst) {
+    startEvent();
+    for (const auto& [name, index] : {std::pair("3", 2), std::pair("lost", 0)}) {
+        event().Saved().CurrentLevelIndex = -1;
+        event().Saved().CurrentLevelId = name;
+        event().Save();
+        restart();
+        holidays::waitUntilReady(*this, id);
+        EXPECT_EQ(level(), index);
+    }
+}
+
 /// Its players in the experiment go on with each ordinary level that they win.
 TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     startEvent(12, "small_holiday");
