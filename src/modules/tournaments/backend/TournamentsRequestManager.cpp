@@ -13,8 +13,9 @@ void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const 
     if (reason == upgrade && tournamentId.empty()) reason = session;
     const bool namesTournament = reason == click || reason == upgrade;
     TournamentsRequestData data = CreateRequestWithGeneralData();
-    SavedGamesProvider::Games games;
-    if (const auto* own = _games.GetGameResultsToSendPerUser().find(_token)) games = *own;
+    const auto gamesPerUser = _games.GetGameResultsToSendPerUser();
+    const SavedGamesProvider::Games* const own = gamesPerUser.find(_token);
+    const SavedGamesProvider::Games games = own ? *own : SavedGamesProvider::Games();
     for (const auto& game : games) data.Games.push_back(game.Result.GameInfo);
     _games.AddToPending(games);
 
