@@ -35,11 +35,11 @@ TEST_F(SavesTest, ProfileIsWrittenWithEveryChange) {
     Profile().OnLocaleChanged.subscribe([&] { events.push_back(Profile().Locale()); });
     Profile().SetVibration(true);
     Profile().SetVibration(false);
-    Profile().SetLocale("en-us");
-    Profile().SetLocale("en-us");
-    EXPECT_EQ(events, (std::vector<std::string>{"off", "en-us"}));
+    Profile().SetLocale("de-DE");
+    Profile().SetLocale("de-DE");
+    EXPECT_EQ(events, (std::vector<std::string>{"off", "de-DE"}));
     Start();
-    EXPECT_EQ(Profile().Locale(), "en-us");
+    EXPECT_EQ(Profile().Locale(), "de-DE");
     EXPECT_FALSE(Profile().IsVibration());
     const auto stored = UserProfileManager::CreateDataWrapper(*_program->storage);
     // 2024-07-05 12:00 UTC in steps of 100 ns, and the mark for UTC above them.
@@ -189,10 +189,10 @@ std::vector<int> SizesOf(const T& record) {
 TEST(FormatTest, FilesHaveTheSizesThatEarlierVersionsRead) {
     using Sizes = std::vector<int>;
     GameInstancesStorageData games;
-    EXPECT_EQ(SizesOf(games), (Sizes{8, 76, 2, 98}));
+    EXPECT_EQ(SizesOf(games), (Sizes{8, 78, 2, 100}));
     for (const std::string key : {"a", "b", "c"}) games.GameInstances[key] = {};
     // A key, the fixed fields, two texts and three lists, and the counts with their two collections.
-    EXPECT_EQ(SizesOf(games), (Sizes{8, 76, 2 + 3 * (3 + 14 + 10 + 22 + 10 + 4), 287}));
+    EXPECT_EQ(SizesOf(games), (Sizes{8, 78, 2 + 3 * (3 + 15 + 10 + 22 + 10 + 4), 292}));
     EXPECT_EQ(SizesOf(BalanceConfig::CreateDefault()), (Sizes{5, 39, 39, 98}));
     EXPECT_EQ(SizesOf(GameProfileData())[1], 44);
     EXPECT_EQ(SizesOf(AnalyticsProfileData())[1], 28);

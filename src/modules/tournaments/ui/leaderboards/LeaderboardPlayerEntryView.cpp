@@ -17,8 +17,6 @@ const LeaderboardBoard& LeaderboardPlayerEntryView::Board() const {
 }
 
 void LeaderboardPlayerEntryView::onCreated() {
-    const auto& app = Tournaments().AppInfoProvider();
-    _specialIcon->object().setActive(app.Settings().UseStarIconForPlayerOnLeaderboard);
     _gift->Hide();
     _username->setReadsTags(false);  // other players choose their names themselves
 }
@@ -41,6 +39,7 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
     _divider->setColor(ThemeManager::GetColorStatic(isWidget ? Key::tn_player_divider_widget : Key::tn_player_divider));
 
     const auto& app = Tournaments().AppInfoProvider();
+    _specialIcon->object().setActive(app.Settings().UseStarIconForPlayerOnLeaderboard);
     if (const auto font = app.GetNameFont(isHighlighted)) _username->setFont(font);
     for (const auto& label : {_username, _scoreText}) {
         label->setColor(color);
