@@ -2,12 +2,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/Image.h"
 #include "ui/kit/gestures/DragComponents.h"
-#include "ui/kit/gestures/SwipeEventTrigger.h"
+#include "ui/framework/controls/SwipeEventTrigger.h"
 
 namespace quillora::kit {
 namespace {
 
 using engine::Vec2;
+using quillora::ui::SwipeEventTrigger;
 using GesturesTest = PlayerTest;
 
 TEST_F(GesturesTest, OnlyAQuickSwipeInTheExpectedDirectionCounts) {

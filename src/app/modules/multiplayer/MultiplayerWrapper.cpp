@@ -4,9 +4,11 @@
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameModules.h"
 #include "game_data/saves/SaveDataManager.h"
+#include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
+#include "modules/multiplayer/ui/popups/AddFriendPopupController.h"
 #include "screens/menus/TabBarManager.h"
 #include "shell/Constants.h"
-#include "ui/framework/windows/IWindowController.h"
+#include "ui/framework/windows/IWindowsManager.h"
 #include "ui/kit/Services.h"
 
 namespace quillora::app {
@@ -121,9 +123,14 @@ bool MultiplayerWrapper::IsTabWindow(const ui::IWindowController& window) const 
     return window.ScreenId() == shell::Constants::ScreenId::MultiplayerScreen;
 }
 
-void MultiplayerWrapper::OpenWindow(ui::IWindowsManager&, std::optional<menus::MultiplayerWindowSettings>) {}
+void MultiplayerWrapper::OpenWindow(ui::IWindowsManager& windows,
+                                    std::optional<menus::MultiplayerWindowSettings> settings) {
+    windows.Open<multiplayer::MultiplayerWindowController>({!settings || settings->NeedToUpdateGameHub}, false);
+}
 
-void MultiplayerWrapper::OpenAddFriendPopup(ui::IWindowsManager&) {}
+void MultiplayerWrapper::OpenAddFriendPopup(ui::IWindowsManager& windows) {
+    windows.Open<multiplayer::AddFriendPopupController>(true);
+}
 
 std::unique_ptr<session::BaseGameplayController> MultiplayerWrapper::CreateGameplayController() {
     return std::make_unique<MultiplayerGameplayController>(_multiplayerManager);

@@ -4,8 +4,8 @@
 
 namespace quillora::modules {
 
-/// A list that scrolls up and down inside pages that go sideways: a drag to the side belongs to everything that takes
-/// drags on the pages' object.
+/// A list inside something that goes the other way, such as pages that go sideways or a longer list around a strip: a
+/// drag in that direction belongs to everything that takes drags on the outer object.
 class InnerScrollRect : public engine::ScrollView {
 public:
     /// The list was dragged itself.
@@ -13,18 +13,18 @@ public:
 
     void onBeginDrag(const engine::PointerEvent& event) override {
         const engine::Vec2 way = event.position - event.pressPosition;
-        _isHorizontal = _outer && std::abs(way.x) > std::abs(way.y);
-        if (_isHorizontal) return ForOuter([&](engine::DragHandler& handler) { handler.onBeginDrag(event); });
+        _isForOuter = _outer && horizontal() != (std::abs(way.x) > std::abs(way.y));
+        if (_isForOuter) return ForOuter([&](engine::DragHandler& handler) { handler.onBeginDrag(event); });
         ScrollView::onBeginDrag(event);
         OnVerticalMove.raise();
     }
     void onDrag(const engine::PointerEvent& event) override {
-        if (_isHorizontal) return ForOuter([&](engine::DragHandler& handler) { handler.onDrag(event); });
+        if (_isForOuter) return ForOuter([&](engine::DragHandler& handler) { handler.onDrag(event); });
         ScrollView::onDrag(event);
         OnVerticalMove.raise();
     }
     void onEndDrag(const engine::PointerEvent& event) override {
-        if (!std::exchange(_isHorizontal, false)) return ScrollView::onEndDrag(event);
+        if (!std::exchange(_isForOuter, false)) return ScrollView::onEndDrag(event);
         ForOuter([&](engine::DragHandler& handler) { handler.onEndDrag(event); });
     }
     void SetOuter(engine::Ref<engine::Object> outer) { _outer = std::move(outer); }
@@ -37,7 +37,7 @@ private:
     }
 
     engine::Ref<engine::Object> _outer;
-    bool _isHorizontal = false;
+    bool _isForOuter = false;
 
     REFLECT(InnerScrollRect, (engine::ScrollView))
 };

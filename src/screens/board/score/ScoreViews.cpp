@@ -21,7 +21,7 @@ void AbstractScoreView::UpdatePlayerName(const std::string& playerName) {
     _playerNameActivationLocker->SetGameObjectActive(!isMultiplayer, this);
     if (!isMultiplayer || !_multiplayerAvatarViewTemplate) return;
     if (!_multiplayerAvatarView)
-        _multiplayerAvatarView = &_multiplayerAvatarViewTemplate.load().instantiate<kit::MultiplayerAvatarView>(
+        _multiplayerAvatarView = &_multiplayerAvatarViewTemplate.load().instantiate<widgets::MultiplayerAvatarView>(
             &_multiplayerAvatarViewContainer->object());
     _multiplayerAvatarView->UpdateState(playerName);
 }

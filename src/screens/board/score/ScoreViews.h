@@ -5,7 +5,7 @@
 #include "engine/assets/Template.h"
 #include "screens/board/score/ScoreViewAnimator.h"
 #include "ui/kit/screen/GameObjectActivationLocker.h"
-#include "ui/kit/MultiplayerAvatarView.h"
+#include "ui/widgets/players/MultiplayerAvatarView.h"
 
 namespace quillora::board {
 
@@ -35,7 +35,7 @@ private:
 
     engine::Ref<BoardDependencies> _dependencies;
     ScoreViewAnimator _animator;
-    engine::Ref<kit::MultiplayerAvatarView> _multiplayerAvatarView;
+    engine::Ref<widgets::MultiplayerAvatarView> _multiplayerAvatarView;
     bool _isVisuallyActive = false;
 
     REFLECT(AbstractScoreView, (engine::Component), _canvasGroup, _highlightImage, _backgroundImage, _scoreText,

@@ -3,12 +3,12 @@
 #include "engine/draw/Image.h"
 #include "engine/motion/Motion.h"
 #include "game/flow/WinScreenSettings.h"
-#include "ui/kit/MultiplayerAvatarView.h"
+#include "ui/widgets/players/MultiplayerAvatarView.h"
 #include "ui/widgets/gradients/UIGradient.h"
 
 namespace quillora::session {
 
-class WinScreenAvatarView : public kit::MultiplayerAvatarView {
+class WinScreenAvatarView : public widgets::MultiplayerAvatarView {
 public:
     void SetOutline(bool isShow) {
         if (_outlineObject) _outlineObject->setActive(isShow);
@@ -17,7 +17,7 @@ public:
 private:
     engine::Ref<engine::Object> _outlineObject;  ///< may be missing
 
-    REFLECT(WinScreenAvatarView, (kit::MultiplayerAvatarView), _outlineObject)
+    REFLECT(WinScreenAvatarView, (widgets::MultiplayerAvatarView), _outlineObject)
 };
 
 /// One player's side of the result.

@@ -2,7 +2,7 @@
 
 #include "ui/framework/popups/ToastController.h"
 #include "ui/kit/Services.h"
-#include "ui/kit/gestures/SwipeEventTrigger.h"
+#include "ui/framework/controls/SwipeEventTrigger.h"
 #include "ui/widgets/common/Texts.h"
 
 namespace quillora::session {
@@ -30,7 +30,7 @@ protected:
     }
 
 private:
-    engine::Ref<kit::SwipeEventTrigger> _swipeEventTrigger;
+    engine::Ref<ui::SwipeEventTrigger> _swipeEventTrigger;
     engine::Subscription _swipe;
 
     REFLECT(GameWindowToastView, (ui::ToastController), _swipeEventTrigger)

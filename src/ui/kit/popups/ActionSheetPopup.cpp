@@ -72,9 +72,9 @@ void ActionSheetPopupView::ShowItems() {
         item.SetActive(true);
         item.object().setAsLastSibling();
         item.SetParams(i > 0, keys[i]);
-        item.SetBackGroundRounding(i == 0                 ? ButtonRounding::Top
-                                   : i + 1 == keys.size() ? ButtonRounding::Bottom
-                                                          : ButtonRounding::None);
+        item.SetBackGroundRounding(i == 0                 ? ui::ButtonRounding::Top
+                                   : i + 1 == keys.size() ? ui::ButtonRounding::Bottom
+                                                          : ui::ButtonRounding::None);
     }
     engine::Layout::rebuildNow(_panelRt->object());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/kit/buttons/NimboButton.h"
-#include "ui/kit/buttons/RoundedRows.h"
+#include "ui/framework/controls/display/RoundedRows.h"
 
 namespace quillora::kit {
 
@@ -9,7 +9,7 @@ namespace quillora::kit {
 class ActionSheetPopupItemView : public engine::Component {
 public:
     void SetParams(bool isDividerActive, const std::string& titleKey);
-    void SetBackGroundRounding(ButtonRounding rounding) { _roundedUiElement->SetRounding(rounding); }
+    void SetBackGroundRounding(ui::ButtonRounding rounding) { _roundedUiElement->SetRounding(rounding); }
     void SetActive(bool active) { object().setActive(active); }
 
     void Subscribe(std::function<void()> action) { _button->Subscribe(std::move(action)); }
@@ -19,7 +19,7 @@ public:
 private:
     engine::Ref<engine::Object> _divider;  ///< above the row
     engine::Ref<ExtendedNimboButton> _button;
-    engine::Ref<NimboRoundedUiElement> _roundedUiElement;
+    engine::Ref<ui::NimboRoundedUiElement> _roundedUiElement;
 
     REFLECT(ActionSheetPopupItemView, (engine::Component), _divider, _button, _roundedUiElement)
 };

@@ -1,9 +1,9 @@
-#include "ui/kit/MultiplayerAvatarView.h"
+#include "ui/widgets/players/MultiplayerAvatarView.h"
 
 #include "core/extensions/Unicode.h"
 #include "core/extensions/UpperCase.h"
 
-namespace quillora::kit {
+namespace quillora::widgets {
 
 namespace {
 
@@ -49,4 +49,4 @@ void MultiplayerAvatarView::UpdateBackgroundColor(const std::string& userName) {
     _lowerColor->setColor(colors.Color2);
 }
 
-}  // namespace quillora::kit
+}  // namespace quillora::widgets

@@ -1,8 +1,8 @@
-#include "ui/kit/buttons/RoundedRows.h"
+#include "ui/framework/controls/display/RoundedRows.h"
 
 #include "core/extensions/Objects.h"
 
-namespace quillora::kit {
+namespace quillora::ui {
 
 void NimboRoundedUiElement::SetRounding(ButtonRounding rounding) {
     using enum ButtonRounding;
@@ -29,4 +29,4 @@ void RoundBackgroundView::SetItemType(ButtonRounding roundingType) {
     extensions::SetScaleY(_backImage->rect(), description.VerticalFlip ? -originLocalScaleY : originLocalScaleY);
 }
 
-}  // namespace quillora::kit
+}  // namespace quillora::ui

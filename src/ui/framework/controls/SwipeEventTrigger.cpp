@@ -1,8 +1,8 @@
-#include "ui/kit/gestures/SwipeEventTrigger.h"
+#include "ui/framework/controls/SwipeEventTrigger.h"
 
 #include "engine/app/Application.h"
 
-namespace quillora::kit {
+namespace quillora::ui {
 
 SwipeDirection SwipeEventTrigger::GetSwipeDirection(engine::Vec2 delta) {
     if (std::abs(delta.x) > std::abs(delta.y)) return delta.x > 0 ? SwipeDirection::Right : SwipeDirection::Left;
@@ -20,4 +20,4 @@ void SwipeEventTrigger::onEndDrag(const engine::PointerEvent& event) {
     if (way.length() >= SwipeThreshold && GetSwipeDirection(way) == ExpectedDirection) SwipeEvent.raise();
 }
 
-}  // namespace quillora::kit
+}  // namespace quillora::ui

@@ -6,7 +6,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/text/Label.h"
 
-namespace quillora::kit {
+namespace quillora::widgets {
 
 struct GradientColors {
     engine::Color Color1, Color2;  ///< above and below
@@ -37,4 +37,4 @@ private:
     REFLECT(MultiplayerAvatarView, (engine::Component), _upperColor, _lowerColor, _initialsText, _colorSettings)
 };
 
-}  // namespace quillora::kit
+}  // namespace quillora::widgets

@@ -6,7 +6,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/object/Component.h"
 
-namespace quillora::kit {
+namespace quillora::ui {
 
 enum class SwipeDirection { Left, Right, Up, Down };
 ENUM_NAMES(SwipeDirection, Left, Right, Up, Down)
@@ -36,4 +36,4 @@ private:
     REFLECT(SwipeEventTrigger, (engine::Component), ExpectedDirection, SwipeThreshold, MaxSwipeTime)
 };
 
-}  // namespace quillora::kit
+}  // namespace quillora::ui

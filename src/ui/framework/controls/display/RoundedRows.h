@@ -5,7 +5,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/draw/Image.h"
 
-namespace quillora::kit {
+namespace quillora::ui {
 
 /// Which corners of a row are round, by its place in its group.
 enum class ButtonRounding { None, Top, Bottom, Around };
@@ -62,4 +62,4 @@ private:
     REFLECT(RoundBackgroundView, (engine::Component), _backImage, _spriteDescriptions)
 };
 
-}  // namespace quillora::kit
+}  // namespace quillora::ui

@@ -1,0 +1,86 @@
+#include "modules/multiplayer/ui/toast/MultiplayerToastView.h"
+
+#include "core/screen/ScreenUtils.h"
+#include "modules/common/text/LabelText.h"
+#include "modules/multiplayer/ui/ViewServices.h"
+
+namespace quillora::multiplayer {
+
+using View = MultiplayerToastView;
+
+namespace {
+
+/// The pictures that pushed notifications have in their titles; the card has its own.
+std::string WithoutPictures(std::string title) {
+    for (const std::string_view picture : {"\U0001F3AE", "\U0001F525", "\u23F3", "\U0001F3C6"})
+        for (std::size_t at = title.find(picture); at != title.npos; at = title.find(picture))
+            title.erase(at, picture.size());
+    title.erase(0, title.find_first_not_of(' '));
+    title.erase(title.find_last_not_of(' ') + 1);
+    return title;
+}
+
+}  // namespace
+
+void View::OnInit(const MultiplayerToastSettings& settings) {
+    _settings = settings;
+    if (core::ScreenUtils::IsTablet()) {
+        rect().setAnchors({0.5f, 1}, {0.5f, 1});
+        rect().setSizeDelta({_tabletContentWidth, 70});
+    }
+    _startAnchoredPosition = rect().anchoredPosition();
+}
+
+void View::ConfigureText() {
+    if (_settings.Keys.Title.empty()) return;
+    modules::ShowWritten(*_title, WithoutPictures(modules::Translated(_settings.Keys.Title)));
+    modules::ShowTranslated(*_description, _settings.Keys.Text, _settings.OpponentName);
+    modules::ShowTranslated(*_actionButtonText, _settings.Keys.Button);
+}
+
+void View::OnSubscribe() {
+    const auto playClick = [] { Manager().UiAdapter().PlayButtonClick(); };
+    _input = {_closeButton->onClick.subscribe(this,
+                                              [=, this] {
+                                                  playClick();
+                                                  _settings.OnCloseEvent();
+                                              }),
+              _actionButton->onClick.subscribe(this,
+                                               [=, this] {
+                                                   playClick();
+                                                   _actionButton->setInteractable(false);
+                                                   _settings.OnActionEvent();
+                                               }),
+              _swipeEventTrigger->SwipeEvent.subscribe(this, [this] { _settings.OnCloseEvent(); })};
+}
+
+engine::Sequence View::Slide(float height, float alpha) {
+    constexpr float Duration = 0.3f;
+    constexpr engine::Ease EaseCurve = engine::bezier(0.64f, 0.04f, 0.35f, 1);
+    return engine::sequence()
+        .append(engine::move(this, _startAnchoredPosition + engine::Vec2(0, height)).over(Duration).ease(EaseCurve))
+        .join(engine::fade(_canvasGroup, alpha).over(Duration).ease(EaseCurve));
+}
+
+namespace {
+constexpr float AnimationOffset = 142;
+}
+
+void View::PlayShow(std::function<void()> onComplete) {
+    object().setActive(true);
+    _actionButton->setInteractable(true);
+    if (_avatarView) _avatarView->UpdateState(_settings.OpponentName);
+    ConfigureText();
+    rect().setAnchoredPosition(_startAnchoredPosition + engine::Vec2(0, AnimationOffset));
+    _canvasGroup->setAlpha(0);
+    _animation.play(Slide(0, 1).onCompleted(std::move(onComplete)));
+}
+
+void View::PlayHide(std::function<void()> onComplete) {
+    _animation.play(Slide(AnimationOffset, 0).onCompleted([this, onComplete = std::move(onComplete)] {
+        object().setActive(false);
+        onComplete();
+    }));
+}
+
+}  // namespace quillora::multiplayer

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/base/Subscriptions.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "ui/framework/controls/SwipeEventTrigger.h"
+#include "ui/widgets/players/MultiplayerAvatarView.h"
+
+namespace quillora::multiplayer {
+
+/// The texts of one kind of news. That of the text has a place for the friend's name.
+struct MultiplayerToastKeys {
+    std::string Title, Text, Button;
+
+    REFLECT(MultiplayerToastKeys, (), Title, Text, Button)
+};
+
+struct MultiplayerToastSettings {
+    MultiplayerToastKeys Keys;
+    std::string OpponentName;
+    std::function<void()> OnCloseEvent, OnActionEvent;
+};
+
+/// A card with news from a friend. It drops in from above, and can be swiped away.
+class MultiplayerToastView : public engine::Component {
+public:
+    void OnInit(const MultiplayerToastSettings& settings);
+    void OnSubscribe();
+    void OnUnsubscribe() { _input.end(); }
+    void PlayShow(std::function<void()> onComplete);
+    void PlayHide(std::function<void()> onComplete);
+    void ConfigureText();
+
+protected:
+    void onRectChanged() override { ConfigureText(); }
+
+private:
+    engine::Sequence Slide(float height, float alpha);
+
+    engine::Ref<engine::Label> _title, _description, _actionButtonText;
+    engine::Ref<engine::Button> _closeButton, _actionButton;
+    engine::Ref<engine::CanvasGroup> _canvasGroup;
+    engine::Ref<widgets::MultiplayerAvatarView> _avatarView;  ///< may be none
+    float _tabletContentWidth = 355;
+    engine::Ref<ui::SwipeEventTrigger> _swipeEventTrigger;
+
+    MultiplayerToastSettings _settings;
+    engine::Vec2 _startAnchoredPosition;
+    engine::Animation _animation{this};
+    engine::Subscriptions _input;
+
+    REFLECT(MultiplayerToastView, (engine::Component), _title, _description, _actionButtonText, _closeButton,
+            _actionButton, _canvasGroup, _avatarView, _tabletContentWidth, _swipeEventTrigger)
+};
+
+}  // namespace quillora::multiplayer

@@ -1,0 +1,89 @@
+#include "engine/ui/InputField.h"
+#include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
+#include "platform/INimboAppController.h"
+#include "player/FriendsPlayer.h"
+
+using namespace quillora;
+using namespace multiplayer;
+
+namespace {
+
+class FriendsWindowTest : public FriendsTest {
+protected:
+    void openFriends() {
+        startAmongFriends();
+        tapText(text("multiplayer_friends"));
+        waitForScreen("play_with_friend_screen");
+    }
+    void enter(const std::string& code) {
+        for (const char digit : code) tapText({digit});
+        tapText(text("multiplayer_start_game"));
+    }
+    std::string me() const { return service<platform::INimboAppController>().Quid(); }
+};
+
+TEST_F(FriendsWindowTest, ACodeLeadsToAGameAndAWrongOneToAnotherTry) {
+    openFriends();
+    EXPECT_TRUE(sees(text("multiplayer_nobody_yet")));
+    tapText(text("multiplayer_add_friend"));
+    tapText(text("multiplayer_copy_code"));
+    waitForText(text("multiplayer_copied"));
+    tapText(text("multiplayer_enter_code"));
+    waitForText(text("multiplayer_code_title"));
+    enter("987654");
+    waitForText(text("multiplayer_code_unknown_title"));
+    tapText(text("multiplayer_try_again"));
+    waitForText(text("multiplayer_code_title"));
+    enter("111111");
+    waitForScreen("game_screen");
+    ASSERT_TRUE(waitForTurn());
+
+    // The game is in the window now, and its code leads there.
+    back();
+    waitForText("Nora Lind");
+    EXPECT_EQ(screen(), "play_with_friend_screen");
+    tapText(text("multiplayer_add_friend"));
+    tapText(text("multiplayer_enter_code"));
+    enter("111111");
+    tapText(text("multiplayer_view_games"));
+    waitForScreen("play_with_friend_screen");
+    tapText("Nora Lind");
+    waitForScreen("game_screen");
+}
+
+TEST_F(FriendsWindowTest, AFriendsMoveIsToldOnceInWhateverSceneAndTheBadgeStays) {
+    startAmongFriends();
+    services().friends().join(me(), "<b>Ada");
+    waitForText(text("multiplayer_toast_joined_text"), 4);
+    tapPicture("kit/icons/close");
+    wait(6);
+    EXPECT_FALSE(sees(text("multiplayer_toast_joined_text")));
+    EXPECT_TRUE(seesPicture("kit/disc"));
+
+    tapText(text("multiplayer_friends"));
+    waitForText("<b>Ada");
+}
+
+TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
+    openFriends();
+    tapPicture("multiplayer/ui/pencil");
+    waitForText(text("multiplayer_name_title"));
+    const std::string name = find<engine::InputField>()->text() + "Wren";
+    tap(*find<engine::InputField>());
+    type("Wren");
+    tapText(text("multiplayer_save"));
+    waitUntil("the name", [&] { return !sees(text("multiplayer_save")); });
+    EXPECT_TRUE(sees(name));
+    EXPECT_EQ(friends().ProfileDataManager().UserName(), name);
+}
+
+TEST_F(FriendsWindowTest, ASilentServerLeavesNobodyWaiting) {
+    openFriends();
+    setServices(Services::Silent);
+    tapText(text("multiplayer_add_friend"));
+    waitForText(text("multiplayer_no_connection_popup_title"), 11);
+    tapText(text("common_ok"));
+    waitForScreen("play_with_friend_screen");
+}
+
+}  // namespace
