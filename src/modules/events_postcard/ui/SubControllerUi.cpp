@@ -167,19 +167,11 @@ bool SubControllerUi::OpenRewardPopup(PostcardEvent& ev, Id awardId,
     auto settings = PopupsOf(ev).Reward("um_postcard_reward_title", "um_postcard_reward_button_next",
                                         "um_postcard_reward_button_ok");
     settings.Take(std::move(opening));
-    auto& shown = settings.PagesPrefabs;
-    auto& data = settings.SpecificPagesObjects;
-    for (const PostcardEventBalanceReward& reward : rewards) {
-        const auto page = pages->GetRewardPage(reward.Type());
-        if (!page) continue;
-        shown.push_back(page);
-        data.emplace_back(_controller.Localization().GetAmountLocalized(ev.EventId(), reward.Amount, true));
-    }
-    if (const auto page = shown.empty() ? pages->AwardPageSolo() : pages->AwardPageAdditional(); page && awardId) {
-        shown.insert(shown.begin(), page);
-        data.emplace(data.begin(), *awardId);
-    }
-    if (shown.empty() || !_ui->OpenCommonReward(settings)) return false;
+    std::vector<events::CommonRewardPages::Reward> shown;
+    for (const PostcardEventBalanceReward& reward : rewards)
+        shown.push_back(
+            {reward.Type(), _controller.Localization().GetAmountLocalized(ev.EventId(), reward.Amount, true)});
+    if (!pages->Fill(settings, awardId, shown) || !_ui->OpenCommonReward(settings)) return false;
     _controller.Sounds().PlaySound(ev.EventId(), PostcardCommonSoundPlacement::event_postcard_win);
     return true;
 }

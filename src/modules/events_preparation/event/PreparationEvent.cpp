@@ -56,7 +56,7 @@ bool PreparationEvent::OpenFinishWinPopup(engine::TemplateOf<events::CommonFinis
 }
 
 void PreparationEvent::OpenStartScreen() const {
-    _type.Ui().CoreUi().OpenStartScreen();
+    _type.Ui().ReturnToStartScreen();
 }
 
 void PreparationEvent::ReturnToWinScreen() const {

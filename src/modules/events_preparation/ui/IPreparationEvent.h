@@ -49,6 +49,7 @@ public:
                                    std::function<void()> onClosed) = 0;
     /// The end of a won event, over its screen; once.
     virtual bool OpenFinishWinPopup(engine::TemplateOf<events::CommonFinishPopupContent> content) = 0;
+    /// Popups above the event's screen go too.
     virtual void OpenStartScreen() const = 0;
     virtual void ReturnToWinScreen() const = 0;
 

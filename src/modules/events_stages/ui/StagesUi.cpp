@@ -6,6 +6,7 @@
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_core/ui/popups/CommonEventCorePopupVcBase.h"
 #include "modules/events_stages/StagesController.h"
+#include "ui/framework/transitions/EmptyTransition.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::stages {
@@ -90,6 +91,16 @@ void StagesUi::OpenEventScreenFromBanner(StagesEvent& ev, const std::string& pla
          .DownloadResources = [&ev] { ev.Packages().DownloadResources(); },
          .OpenEventScreen = [this, id = ev.EventId(), placement] { return OpenEventScreen(id, placement, false); }},
         ev.Packages().ResourcesLoaded);
+}
+
+void StagesUi::ReturnToStartScreen() const {
+    ui::IWindowsManager* windows = CoreUi().GetWindowsManager();
+    const auto isPopup = [](const ui::IWindowController* window) {
+        return dynamic_cast<const events::CommonEventCorePopupVcBase*>(window);
+    };
+    while (windows && isPopup(windows->GetTop()) && windows->Back(std::make_shared<ui::EmptyTransition>())) {
+    }
+    CoreUi().OpenStartScreen();
 }
 
 // ---- Popups

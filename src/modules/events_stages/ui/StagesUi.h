@@ -48,6 +48,8 @@ public:
     bool OpenTutorialPopup(StagesEvent& ev,
                            const std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>>& pages,
                            Action onClosed);
+    /// From the event's own screen, which has no more to show; a popup above it goes too.
+    void ReturnToStartScreen() const;
     /// The colours of its Resources package, and no others.
     events::CommonEventFastThemesAccessRoot ThemeOf(std::uint32_t eventId) const;
     /// For popups of the type's own.

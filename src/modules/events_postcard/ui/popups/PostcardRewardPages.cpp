@@ -10,9 +10,4 @@ bool IsEventInProcess(std::uint32_t eventId) {
     return ev && !ev->Progress().IsComplete();
 }
 
-auto PostcardEventRewardsSliderPagesScriptable::GetRewardPage(events::EventsRewardType rewardType) const -> Page {
-    const auto found = std::ranges::find(_commonRewardPages, rewardType, &PostcardCommonRewardItem::RewardType);
-    return found == _commonRewardPages.end() ? Page() : found->RewardPage;
-}
-
 }  // namespace quillora::postcard

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "modules/events_core/EventData.h"
-#include "modules/events_core/ui/popups/SliderPages.h"
+#include "modules/events_core/ui/popups/CommonRewardPages.h"
 
 namespace quillora::postcard {
 
@@ -41,29 +40,8 @@ class PostcardEventRewardSliderPageCounted
     REFLECT(PostcardEventRewardSliderPageCounted, (events::CommonRewardSliderPageCounted), _localizationKeyInProcess)
 };
 
-struct PostcardCommonRewardItem {
-    events::EventsRewardType RewardType = events::EventsRewardType::Hints;
-    engine::TemplateOf<events::CommonRewardSliderPage> RewardPage;
-
-    REFLECT(PostcardCommonRewardItem, (), RewardType, RewardPage)
-};
-
-/// An event's reward pages. Any of them may be none.
-class PostcardEventRewardsSliderPagesScriptable : public engine::Settings {
-public:
-    using Page = engine::TemplateOf<events::CommonRewardSliderPage>;
-
-    /// For a medal that comes alone, and for one that other pages follow.
-    Page AwardPageSolo() const { return _awardPageSolo; }
-    Page AwardPageAdditional() const { return _awardPageAdditional; }
-    Page GetRewardPage(events::EventsRewardType rewardType) const;
-
-private:
-    Page _awardPageSolo, _awardPageAdditional;
-    std::vector<PostcardCommonRewardItem> _commonRewardPages;
-
-    REFLECT(PostcardEventRewardsSliderPagesScriptable, (engine::Settings), _awardPageSolo, _awardPageAdditional,
-            _commonRewardPages)
+class PostcardEventRewardsSliderPagesScriptable : public events::CommonRewardPages {
+    REFLECT(PostcardEventRewardsSliderPagesScriptable, (events::CommonRewardPages))
 };
 
 }  // namespace quillora::postcard

@@ -30,25 +30,4 @@ void EventPreparationAwardsPopupContent::Show(modules::PictureLease award) {
     if (_award) _image->setSprite(_award.Picture());
 }
 
-float EventPreparationPromoContent::ShowAndGetHeight() {
-    const auto theme = EventPreparationController::Instance()->Ui().ThemeOf(EventId());
-    engine::Color top, bottom, frame;
-    if (!theme.GetColor(_colorKeyTop, top) || !theme.GetColor(_colorKeyBottom, bottom) ||
-        !theme.GetColor(_colorKeyFrame, frame))
-        return _height;
-    _frame->setColor(frame);
-    _gradient->m_color1 = top;
-    _gradient->m_color2 = bottom;
-    _gradient->setEnabled(true);
-    _gradient->ManualUpdate();
-    return _height;
-}
-
-float EventPreparationPromoWithGradientContent::ShowAndGetHeight() {
-    engine::Color color;
-    if (EventPreparationController::Instance()->Ui().ThemeOf(EventId()).GetColor(_backgroundColorKeyTop, color))
-        _background->setColor(color);
-    return _height;
-}
-
 }  // namespace quillora::preparation

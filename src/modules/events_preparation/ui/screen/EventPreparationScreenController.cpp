@@ -75,7 +75,8 @@ void EventPreparationScreenController::OnUnsubscribe() {
 }
 
 void EventPreparationScreenController::OnStateChanged(stages::RunState state) {
-    if (state == stages::RunState::Disappeared || state == stages::RunState::DisappearedFromConfig) OpenStartScreen();
+    if (state == stages::RunState::Disappeared || state == stages::RunState::DisappearedFromConfig)
+        Ev().OpenStartScreen();
     if (state == stages::RunState::Finished) View().StopTimer();
     if (state == stages::RunState::Active) View().ConfigureTimer();
 }
@@ -97,11 +98,6 @@ void EventPreparationScreenController::TryOpenFinishWinPopup() {
 
 void EventPreparationScreenController::Report(events::ScreenActionType action) const {
     events::EventsCoreAnalytics::ScreenAction(Ev().AnalyticsMeta(), Id, action, Ev().Saved().ContentSegment);
-}
-
-void EventPreparationScreenController::OpenStartScreen() {
-    // TODO(lead): below a popup
-    Ev().OpenStartScreen();
 }
 
 void EventPreparationScreenController::OnInfoButton() {

@@ -29,7 +29,6 @@ private:
     void TakeControls();
     void OnStateChanged(stages::RunState state);
     void Report(events::ScreenActionType action) const;
-    void OpenStartScreen();
 
     bool TryOpenTutorialPopup();
     void TryOpenFinishWinPopup();

@@ -4,20 +4,11 @@
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_preparation/ui/AnimationConstants.h"
 #include "modules/events_preparation/ui/widgets/BezierCurveHelper.h"
+#include "modules/events_stages/ui/Pivot.h"
 
 namespace quillora::preparation {
 
-namespace {
-
-/// Its place on the screen stays.
-void SetPivot(engine::RectTransform& rect, engine::Vec2 pivot) {
-    const engine::Vec2 way = (pivot - rect.pivot()) * rect.size() * rect.scale().xy();
-    const engine::Vec3 place = rect.localPosition();
-    rect.setPivot(pivot);
-    rect.setLocalPosition(place + engine::Vec3(way));
-}
-
-}  // namespace
+using stages::MovePivot;
 
 void EventPreparationBaseWidgetController::Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
     NimboBaseWidgetController::Initialize(std::move(data));
@@ -108,7 +99,7 @@ void EventPreparationWidgetContent::AppendGiftFlight(engine::Sequence& all) {
     _flyingGift = &_giftBoxPrefab.instantiate(_giftBox->object().parent()).object();
     engine::RectTransform& copy = _flyingGift->rect();
     copy.place(_giftBox->rect().placement());
-    SetPivot(copy, {0.5f, 0.5f});
+    MovePivot(copy, {0.5f, 0.5f});
     _giftBox->setAlpha(0);
     _giftBox->rect().setScale(0);
 
@@ -139,12 +130,12 @@ void EventPreparationWidgetContent::AppendButtonPulse(engine::Sequence& all) {
     const double arrival = Animation::WidgetProgressBarFillingDuration + Animation::WidgetGiftFadeDelay;
     all.insert(arrival + Animation::WidgetScaleButtonDelay,
                engine::sequence()
-                   .call([button] { SetPivot(*button, {0.5f, 0.5f}); })
+                   .call([button] { MovePivot(*button, {0.5f, 0.5f}); })
                    .append(scaleTo(Animation::WidgetButtonScale, engine::inOutQuad))
                    .append(scaleTo(1, engine::inOutQuad))
                    .onEnded([button, size, pivot = button->pivot()] {
                        button->setScale(size);
-                       SetPivot(*button, pivot);
+                       MovePivot(*button, pivot);
                    }));
     all.callAt(Animation::WidgetProgressBarFillingDuration + Animation::WidgetGiftMovingDuration, [this] {
         if (_data->ButtonBadge) _data->ButtonBadge->setActive(true);
