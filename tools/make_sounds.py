@@ -41,6 +41,8 @@ SOUNDS = {
     "letter_placement": (TILE, [note(WOOD, "C4", decay=.035), paper(seconds=.012, loudness=.5)]),
     "bot_placement": (TILE, [note(WOOD, "G3", decay=.04), paper(seconds=.012, loudness=.35, brightness=.15)]),
     "checker_move": (TILE, [paper(seconds=.2, loudness=.25, brightness=.12), note(WOOD, "E4", .17, .03, .8)]),
+    "page_turn": (TILE, [paper(seconds=.5, loudness=.3, brightness=.2), paper(.42, .16, .5, .3),
+                         note(WOOD, "C4", .56, .02, .25)]),
     "letter_success": (ANSWER, [note(BELL, "E5", decay=.12), note(BELL, "G5", .06, .16, .7)]),
     "letter_negative": (ANSWER, [note(SOFT, "F4", decay=.07), note(SOFT, "B3", .1, .1)]),
     "word_success": (ANSWER, [note(BELL, "C5", decay=.14), note(BELL, "E5", .08, .16), note(BELL, "G5", .16, .3)]),

@@ -38,6 +38,7 @@ constexpr EventMedal EventMedalKinds[] = {
     {"gold_plane", "Ace Pilot", "As du ciel", "Fliegerass"},
     {"silver_plane", "Tailwind", "Vent arrière", "Rückenwind"},
     {"bronze_plane", "Smooth Landing", "Bel atterrissage", "Sanfte Landung"},
+    {"moon", "Moon Keeper", "Gardien de la lune", "Mondwächter"},
 };
 constexpr int KindsInRow = 6, KindRows = (std::size(EventMedalKinds) + KindsInRow - 1) / KindsInRow;
 constexpr const char* TournamentPictures[TournamentMedals] = {"gold", "silver", "bronze", "copper"};

@@ -14,6 +14,7 @@
 #include "engine/platform/Files.h"
 #include "game_data/catalogs/CatalogRecords.h"
 #include "localization/packages/QLRDataPacker.h"
+#include "modules/events_book_story/balance/SegmentBalance.h"
 #include "modules/events_core/packages/BalanceVariantsUtils.h"
 #include "modules/events_paper_plane/data/BalanceRecords.h"
 #include "modules/events_postcard/balance/PostcardEventBalanceData.h"
@@ -49,6 +50,8 @@ const std::map<std::string, Bytes (*)(const Value&)> Records = {
     {"VariantsTable", &PackVariants},
     {"PostcardEventBalanceData", &Pack<postcard::PostcardEventBalanceData>},
     {"PaperPlaneTournamentEventBalance", &Pack<paper_plane::PaperPlaneTournamentEventBalance>},
+    {"book::EventBalance", &Pack<book::EventBalance>},
+    {"book::SegmentBalance", &Pack<book::SegmentBalance>},
     {"preparation::EventBalance", &Pack<preparation::EventBalance>},
     {"preparation::SegmentBalance", &Pack<preparation::SegmentBalance>}};
 

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "modules/events_book_story/EventsBookStoryController.h"
+#include "modules/events_book_story/event/BookStoryEvent.h"
+#include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_core/ui/components/EventBinding.h"
+#include "player/BoardPlayer.h"
+#include "services/LocalServices.h"
+
+/// For a reader of the story books.
+namespace books {
+
+using quillora::book::BookStoryEvent;
+using quillora::book::EventsBookStoryController;
+
+/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
+inline std::uint32_t schedule(GamePlayer& player, int days = 14, const char* event = "moon_clock") {
+    player.setServices(GamePlayer::Services::Up);
+    player.services().liveOps().suspendSchedule();
+    return player.services().liveOps().start(event, player.date(), days);
+}
+
+inline EventsBookStoryController& controller() {
+    return *EventsBookStoryController::Instance();
+}
+
+/// None before it is known, and once it is gone.
+inline BookStoryEvent* find(std::uint32_t id) {
+    return EventsBookStoryController::Instance() ? controller().GetEvent(id) : nullptr;
+}
+
+/// Until its screen can open.
+inline BookStoryEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
+    player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); }, 20);
+    return *find(id);
+}
+
+inline std::string text(const char* key, std::uint32_t id) {
+    return quillora::events::EventText(key, 103, id);
+}
+
+/// As somebody who has met a book before.
+inline void skipTutorial() {
+    auto& common = controller().SavedForAll();
+    common.IsTutorialPopUpShown = common.IsTutorialHandShown = true;
+    controller().Files().Type().Save();
+}
+
+/// On the menu.
+inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
+    player.waitForScreen("g_promo_popup");
+    player.tapText(text("um_book_ok", id));
+    player.waitForScreen("main_screen");
+}
+
+/// On the menu. The banner answers once it has slid into its place.
+inline void tapBanner(GamePlayer& player, std::uint32_t id, const char* button = "um_book_play") {
+    player.waitUntil("the event's banner", [&] {
+        const auto* banner = player.find<quillora::events::EventBannerBase>();
+        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
+    });
+    player.tapText(text(button, id));
+}
+
+/// Reports so many levels as won, without playing them.
+inline void complete(std::uint32_t id, int levels) {
+    for (int i = 0; i < levels; ++i) controller().Levels().EventLevelCompleted(find(id)->PlayRequest(), 60, {}, {});
+}
+
+}  // namespace books
