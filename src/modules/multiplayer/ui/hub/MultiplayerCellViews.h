@@ -109,9 +109,6 @@ private:
 
 class MultiplayerFinishedGameCellView : public MultiplayerScrollerCellView {
 public:
-    void SetData(const MultiplayerCellData& cell) override;
-
-private:
     /// One player's half.
     struct Side {
         engine::Ref<widgets::MultiplayerAvatarView> Avatar;
@@ -122,6 +119,9 @@ private:
         REFLECT(MultiplayerFinishedGameCellView::Side, (), Avatar, Name, Score, WinnerBadge)
     };
 
+    void SetData(const MultiplayerCellData& cell) override;
+
+private:
     engine::Ref<MultiplayerItemView> _itemView;
     Side _player, _opponent;
     engine::Ref<engine::Object> _playerCup;
