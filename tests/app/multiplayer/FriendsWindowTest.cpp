@@ -1,6 +1,6 @@
 #include "engine/ui/InputField.h"
 #include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
-#include "platform/INimboAppController.h"
+#include "platform/app/INimboAppController.h"
 #include "player/FriendsPlayer.h"
 
 using namespace quillora;

@@ -51,9 +51,8 @@ void Popup::OnCodeAnswered(const RequestCodeCommand& command) {
 engine::Routine Popup::LeaveWith(ErrorReason reason) {
     constexpr double LongestWait = 4;
     const double start = engine::app().clock().unscaledTime();
-    co_await engine::until([=, this] {
-        return _isWhollyShown || engine::app().clock().unscaledTime() - start > LongestWait;
-    });
+    co_await engine::until(
+        [&] { return _isWhollyShown || engine::app().clock().unscaledTime() - start > LongestWait; });
     auto& ui = multiplayer::Manager().UiAdapter();
     Manager().Close<Popup>();
     ui.OpenErrorPopup(reason);
