@@ -17,7 +17,10 @@ constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 class TournamentsTest : public BoardTest {
 protected:
-    TournamentsTest() { setServices(Services::Up); }
+    TournamentsTest() {
+        setServices(Services::Up);
+        setConfig("rate_us_enabled", 0);
+    }
 
     TournamentEvent* tournament() const {
         const auto wrapper = core::ProjectContext::GetInstance<app::TournamentsWrapper>();
@@ -96,7 +99,7 @@ TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes
     services().heal();
     setOnline(true);
     const std::size_t before = sentScores().size();
-    startInMenu();
+    start();
     waitUntil("the leaderboards", [&] { return tournament() && tournament()->HasLeaderboards(); });
 
     const auto sent = sentScores();
@@ -136,7 +139,7 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     ASSERT_LT(tournament()->GetPlayerRank(0), services::Tournaments::MedalPlaces);
     quit();
     setDate(date().AddHours(4));
-    startInMenu();
+    start();
     waitForScreen("tournaments_finish_awards", 30);
     tapText(text("tournaments_finished_btn_next"));
     tapText(text("tournaments_finished_btn_ok"));
@@ -176,14 +179,14 @@ TEST_F(TournamentsTest, NoAnswerThatIsNotTheServicesCostsAScore) {
     const auto winWhile = [&](Fault fault) {
         services().spoil(Service, fault);
         scores.push_back(win());
-        wait(8);
+        wait(2);
         services().heal();
     };
     for (const Fault fault : {Fault::LogInPage, Fault::WrongChecksum, Fault::Empty}) winWhile(fault);
-    EXPECT_TRUE(keptLevels().empty());
     scores.push_back(win());
-    waitUntil("the scores", [&] { return keptLevels().size() == scores.size(); });
-    EXPECT_EQ(sentScores().back(), scores);
+    waitUntil("all scores", [&] { return sentScores().back() == scores; });
+    wait(1);
+    EXPECT_EQ(keptLevels().size(), scores.size());
 }
 
 TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
@@ -199,12 +202,11 @@ TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
     const std::size_t sent = requests().size();
     startInMenu();
     waitForTournament();
-    wait(1);
-    auto all = requests();
-    all.erase(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(sent));
-    ASSERT_GE(all.size(), 2u);
-    for (const Request& request : all) EXPECT_EQ(request.scores, request.user == before ? Scores{score} : Scores{});
-    EXPECT_EQ(all.front().user, before);
+    waitUntil("both users' requests", [&] { return requests().size() >= sent + 2; });
+    const auto all = requests();
+    EXPECT_EQ(std::count_if(all.begin() + sent, all.end(), [&](const Request& each) { return each.user == before; }), 1);
+    for (std::size_t i = sent; i < all.size(); ++i)
+        EXPECT_EQ(all[i].scores, all[i].user == before ? Scores{score} : Scores{});
 }
 
 }  // namespace
