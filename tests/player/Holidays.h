@@ -13,13 +13,6 @@ namespace holidays {
 using quillora::preparation::EventPreparationController;
 using quillora::preparation::PreparationEvent;
 
-/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
-inline std::uint32_t schedule(GamePlayer& player, int days = 12, const char* event = "treehouse") {
-    player.setServices(GamePlayer::Services::Up);
-    player.services().liveOps().suspendSchedule();
-    return player.services().liveOps().start(event, player.date(), days);
-}
-
 inline EventPreparationController& controller() {
     return *EventPreparationController::Instance();
 }
@@ -39,13 +32,25 @@ inline std::string text(const char* key, std::uint32_t id) {
     return quillora::events::EventText(key, 101, id);
 }
 
-/// On the menu, as somebody who has met a holiday before.
+/// As somebody who has met a holiday before, from the invitation that stands over the menu.
 inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
+    player.waitForScreen("g_promo_popup");
     find(id)->SavedForAll().IsTutorialPopUpShown = find(id)->SavedForAll().IsPlayButtonPressed = true;
     find(id)->SaveForAll();
-    player.waitForScreen("g_promo_popup");
     player.tapText(text("um_holiday_ok", id));
     player.waitForScreen("main_screen");
+}
+
+/// In the menu, with no other event than one that has just begun and takes so many days. Answers its id.
+inline std::uint32_t start(GamePlayer& player, int days = 12, const char* event = "treehouse") {
+    player.setServices(GamePlayer::Services::Up);
+    player.services().liveOps().suspendSchedule();
+    player.startInMenu();
+    const std::uint32_t id = player.services().liveOps().start(event, player.date(), days);
+    player.nextSession();
+    waitUntilReady(player, id);
+    declineInvitation(player, id);
+    return id;
 }
 
 /// On the menu. The banner answers once it has slid into its place.

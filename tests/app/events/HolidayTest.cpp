@@ -25,18 +25,20 @@ protected:
     services::LiveOps& liveOps() { return services().liveOps(); }
     PreparationEvent& event() const { return *holidays::find(id); }
     int level() const { return event().PreparationEvent::CurrentLevelIndex(); }
-    void startEvent(int days = 12, const char* name = "treehouse") {
-        id = holidays::schedule(*this, days, name);
-        startInMenu();
-        holidays::waitUntilReady(*this, id);
-        holidays::declineInvitation(*this, id);
-    }
+    void startEvent(int days = 12, const char* name = "treehouse") { id = holidays::start(*this, days, name); }
     void tapBanner() { holidays::tapBanner(*this, id); }
     void passHours(double hours) { setDate(date().AddHours(hours)); }
     std::string eventText(const char* key) const { return holidays::text(key, id); }
     /// Without any of its files.
     bool isGone() const { return !holidays::find(id) && packageFiles() == 0 && saves() == 0; }
 
+    /// What the holidays have found wrong.
+    static Texts failures() {
+        Texts objects;
+        for (const engine::Value& report : Journal::Events("game_handled_exception"))
+            if (report.at("module").asString() == "holiday") objects.push_back(report.at("object").asString());
+        return objects;
+    }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int packageFiles() { return count(events::PathFilesUtils::Downloadable().Directory() / "packages-save"); }
     static int saves() {
@@ -153,14 +155,8 @@ TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMende
         id = liveOps().start("treehouse", date(), 1);
         liveOps().breakPackage(id, package);
         nextSession();
-        const auto holidayReports = [] {
-            Texts objects;
-            for (const engine::Value& report : Journal::Events("game_handled_exception"))
-                if (report.at("module").asString() == "holiday") objects.push_back(report.at("object").asString());
-            return objects;
-        };
-        waitUntil("the report", [&] { return holidayReports().size() >= reports.size(); });
-        EXPECT_EQ(holidayReports(), reports);
+        waitUntil("the report", [&] { return failures().size() >= reports.size(); });
+        EXPECT_EQ(failures(), reports);
 
         liveOps().mend(id, package);
         nextSession();
@@ -168,7 +164,7 @@ TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMende
         holidays::declineInvitation(*this, id);
         tapBanner();
         waitForScreen("ge_screen");
-        EXPECT_EQ(holidayReports(), reports);
+        EXPECT_EQ(failures(), reports);
         passHours(3 * 24 + 1);
         waitForScreen("main_screen");
         waitUntil("the event's end", [&] { return isGone(); });
@@ -176,10 +172,9 @@ TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMende
 }
 
 TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
-    id = holidays::schedule(*this, 2);
+    startEvent(2);
     const std::uint32_t cards = liveOps().start("owl_post", date(), 14);
-    startInMenu();
-    holidays::waitUntilReady(*this, id);
+    nextSession();
     postcards::waitUntilReady(*this, cards);
     complete(id, 3);
     EXPECT_EQ(postcards::find(cards)->Progress().CurrentLevelIndexGlobal(), 0u);
@@ -209,7 +204,7 @@ TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     complete(id, 1);
     const auto playAnyLevels = [&](const char* locales) {
         setConfig("events_any_levels_mode_enabled", locales);
-        restart();
+        quit();
         startInMenu();
         holidays::waitUntilReady(*this, id);
     };
