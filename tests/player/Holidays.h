@@ -4,6 +4,7 @@
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_preparation/EventPreparationController.h"
 #include "modules/events_preparation/event/PreparationEvent.h"
+#include "modules/events_preparation/ui/screen/EventPreparationScreenView.h"
 #include "player/BoardPlayer.h"
 #include "services/LocalServices.h"
 
@@ -60,6 +61,19 @@ inline void tapBanner(GamePlayer& player, std::uint32_t id) {
         return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
     });
     player.tapText(text("um_holiday_banner_play", id));
+}
+
+/// On the event's screen, once it has shown what was won.
+inline void play(BoardPlayer& player, std::uint32_t id) {
+    player.waitUntil(
+        "the screen's controls",
+        [&] {
+            const auto* view = player.find<quillora::preparation::EventPreparationScreenView>();
+            return view && view->ActionButton().isInteractable();
+        },
+        60);
+    player.tapText(text("um_holiday_play", id));
+    player.waitForTurn();
 }
 
 /// Reports so many levels as won, without playing them.

@@ -39,6 +39,12 @@ protected:
             if (report.at("module").asString() == "holiday") objects.push_back(report.at("object").asString());
         return objects;
     }
+    static std::vector<int> numbers(const char* event, const char* parameter) {
+        std::vector<int> values;
+        for (const engine::Value& report : Journal::Events(event))
+            values.push_back(static_cast<int>(report.at(parameter).asInteger()));
+        return values;
+    }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int packageFiles() { return count(events::PathFilesUtils::Downloadable().Directory() / "packages-save"); }
     static int saves() {
@@ -76,12 +82,11 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     // The next one, really played; the game stops on the game-end window.
     tapBanner();
     waitForScreen("ge_screen");
-    tapText(eventText("um_holiday_play"));
-    waitForTurn();
+    holidays::play(*this, id);
     skipToLastMove(5);
     playToEnd();
     restartAndExpect(5, 0);
-    EXPECT_EQ(reported("lo_stage_finish", "level_num"), (Texts{"1", "2", "3", "5"}));
+    EXPECT_EQ(numbers("lo_stage_finish", "level_num"), (std::vector<int>{1, 2, 3, 5}));
 
     complete(id, AllLevels - 5);
     restartAndExpect(AllLevels - 1, 1);
@@ -90,7 +95,8 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
-    EXPECT_EQ(reported("lo_finish", "reason", "stage"), Texts{"win/8"});
+    EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
+    EXPECT_EQ(numbers("lo_finish", "stage"), std::vector<int>{8});
     restart();
     settle();
     EXPECT_TRUE(isGone());
