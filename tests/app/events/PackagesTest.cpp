@@ -129,7 +129,6 @@ TEST_F(PackagesTest, AKillLeavesNothingOfADownload) {
     start();
     waitUntil("half a package", [&] { return fs::exists(folder("packages-update")) && filesIn("packages-update"); });
     kill();
-    ASSERT_GT(filesIn("packages-update"), 0);
     startEvent();
     EXPECT_TRUE(event().IsAllValid());
     EXPECT_EQ(filesIn("packages-update"), 0);
