@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "player/GamePlayer.h"
 
 namespace quillora::app {
@@ -33,6 +34,21 @@ TEST_F(StartTest, TheSplashTakesItsOwnTimeWhateverTheNetworkDoes) {
         EXPECT_NEAR(engine::app().clock().realTime(), 1, 0.1);
         EXPECT_EQ(core::DependencyResolver::WhoWaits(), std::vector<std::string>());
     }
+}
+
+TEST_F(StartTest, ASavedLanguageThatTheGameDoesntOfferCountsAsNone) {
+    startInMenu();
+    quit();
+    for (const auto& file : std::filesystem::directory_iterator(dataFolder() / "files/save")) {
+        if (!file.path().filename().native().starts_with("UserProfileData")) continue;
+        auto profile = engine::loadFile(file);
+        const std::string_view text(reinterpret_cast<const char*>(profile.data()), profile.size());
+        profile.at(text.find("en-US")) ^= std::byte{1};
+        engine::replaceFile(file, profile);
+    }
+    start();
+    waitForScreen("main_screen");
+    EXPECT_TRUE(sees(text("main_play")));
 }
 
 TEST_F(StartTest, TheVeryFirstStartNeedsNoNetwork) {

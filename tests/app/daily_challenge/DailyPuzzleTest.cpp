@@ -294,9 +294,9 @@ TEST_F(DailyPuzzleTest, ADamagedMonthOfTheServicesGivesWayToTheShippedOneWithout
 }
 
 TEST_F(DailyPuzzleTest, AFirstStartOnAFullDiskGetsItsPuzzlesWhenThereIsRoom) {
+    start();
     {
         FullDisk disk;
-        start();
         wait(2);
         leave();
     }

@@ -85,7 +85,7 @@ TEST_F(PostcardTest, TheSchedulesEventWaitsForTheThirdLevel) {
     id = liveOps().runningId("owl_post");
     startPastFirstLevel();
     service<game::SaveDataManager>().ProgressAnalytics.SetTotalMatches(2);
-    waitUntil("the packages", [] { return packageFiles() == 4; });
+    waitUntil("the packages", [&] { return postcards::find(id) && event().PackagesController().IsAllDownloaded(); });
     startGame();
     skipToLastMove(5);
     EXPECT_FALSE(event().IsCanShowBanner());
