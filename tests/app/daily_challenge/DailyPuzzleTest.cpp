@@ -294,6 +294,7 @@ TEST_F(DailyPuzzleTest, ADamagedMonthOfTheServicesGivesWayToTheShippedOneWithout
 }
 
 TEST_F(DailyPuzzleTest, AFirstStartOnAFullDiskGetsItsPuzzlesWhenThereIsRoom) {
+    allowError("Can't write");
     start();
     {
         FullDisk disk;

@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/content/DailyChallengeResourceManager.h"
 
 #include "core/app/ApplicationUtils.h"
+#include "engine/app/Application.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/DailyChallengeTimeManager.h"
 #include "modules/daily_challenge/content/DailyChallengeBackendApi.h"
@@ -34,6 +35,9 @@ void DailyChallengeResourceManager::Initialize() {
             if (state == platform::NimboSessionState::started) StartRefresh();
         });
     _controller.OnDateChanged.subscribe(this, &DailyChallengeResourceManager::StartRefresh);
+    engine::app().onPauseChanged.subscribe(this, [this](bool isPaused) {
+        if (!isPaused && !_isLocalContentLoading) StartRefresh();  // the player has made room
+    });
     StartRefresh();
 }
 
@@ -78,7 +82,7 @@ engine::Routine DailyChallengeResourceManager::LoadLocalContent() {
         isAnyMissing |= !isLoaded;
         co_await engine::nextFrame();
     }
-    if (isAnyMissing) _isLocalContentLoading = false;  // the disk may be full now, and have room in the next session
+    if (isAnyMissing) _isLocalContentLoading = false;  // the disk may be full now, and have room later
     // The service may never answer.
     if (hasChanged) OnContentUpdated.raise();
 }
