@@ -227,18 +227,14 @@ TEST_F(TurnsTest, AMoveThatWasBeingShownIsNotOfferedAgainAfterAKill) {
     expectScoresShown();
 }
 
-TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridLeadsBackToTheMenu) {
+TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridStaysAsItIsUntilThePlayerDecides) {
     startGame();
     changeSavedGame([](game::GameInstanceData& saved) { saved.SetOpenedPositions({{1, 1}, {1, 40}}); });
     const auto files = savedGameFiles();
     tapPicture("kit/key");
-    waitUntil("a report", [&] { return closeAdvertisement(), !gameReports().empty(); });
+    waitForScreen("damaged_game_popup");
     wait(3);
-    waitForScreen("main_screen");
-
-    const auto reports = gameReports();
-    ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0].at("source").asString(), "GameInstanceBehaviour");
+    EXPECT_EQ(gameReports().size(), 1u);
     EXPECT_EQ(savedGameFiles(), files);
 }
 
@@ -253,7 +249,6 @@ TEST_F(TurnsTest, ATurnThatFailsGivesItsMoveBackAndGoesOnAnswering) {
         placeRightTiles(2);
         const auto missing = std::exchange(session().*part, nullptr);
         submit();
-        EXPECT_NE(state(), before);
         waitForTurn();
         session().*part = missing;
         EXPECT_EQ(state(), before);

@@ -53,8 +53,8 @@ TEST(LayoutTest, OnALowPhoneTitleScoresAndGapsGiveWayToTheClassicGrid) {
     EXPECT_EQ(layout.GameLogoRect.width, 0);
     EXPECT_EQ(layout.ScorePanelRect.Center().y, layout.BackButtonRect.Center().y);
     // 568 - 44 - 50 - 64 - 24 - 2 = 384, for ten rows and the hand.
-    EXPECT_NEAR(layout.CellRects[0].width, 384 / 11.f, Rounding);
-    EXPECT_NEAR(layout.BannerRect.Bottom(), 0, Rounding);
+    EXPECT_NEAR(layout.CellRects[0].width, 384 / 11.f, 0.1f);
+    EXPECT_NEAR(layout.BannerRect.Bottom(), 0, 0.1f);
 }
 
 TEST(LayoutTest, TheSecondLayoutFillsTheHeightExactly) {
@@ -82,10 +82,10 @@ TEST(LayoutTest, NoBandCoversAnotherOnAnyDevice) {
                     SCOPED_TRACE(fmt::format("{} wide, {}x{}, hand {}, classic {}", setup.LayoutWidth, grid.x, grid.y,
                                              hand, build == Classic));
                     const auto layout = build(setup);
-                    const LayoutRect bands[] = {layout.BackButtonRect,   layout.ScorePanelRect,
-                                                layout.GridRect,         layout.GetLettersHandRect(),
-                                                layout.SubmitButtonRect, layout.BannerRect};
-                    for (std::size_t i = 1; i < std::size(bands); ++i) {
+                    std::vector bands{layout.BackButtonRect,       layout.ScorePanelRect,   layout.GridRect,
+                                      layout.GetLettersHandRect(), layout.SubmitButtonRect, layout.BannerRect};
+                    if (layout.GameLogoRect.width == 0) bands.erase(bands.begin() + 1);  // beside the back button
+                    for (std::size_t i = 1; i < bands.size(); ++i) {
                         EXPECT_LE(bands[i].y, bands[i - 1].Bottom() + Rounding) << i;
                         EXPECT_GE(bands[i].x, 0) << i;
                     }

@@ -28,7 +28,12 @@ void WaitInputState::Enter() {
 void WaitInputState::Enter(AfterLanding) {
     Enter();
     for (const auto& letter : _dependencies.UserLetterHandBehaviour->Letters())
-        if (const auto finger = letter->EventListener().Finger()) return OnBeginDrag(*letter, *finger);
+        if (const auto finger = letter->EventListener().Finger()) {
+            OnBeginDrag(*letter, *finger);
+            if (finger->position != finger->pressPosition)
+                letter->DragHandler().HandleDrag(*finger);  // no tap any more
+            return;
+        }
 }
 
 void WaitInputState::ListenTo(DraggableLetter& letter) {

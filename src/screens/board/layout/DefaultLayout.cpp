@@ -123,9 +123,11 @@ private:
 }  // namespace
 
 GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::Build() const {
+    const auto cellSize = [](const GameScreenLayoutData& layout) { return layout.CellRects.at(0).width; };
     const GameScreenLayoutData ordinary = BuildOrdinary();
-    const bool isReadable = _setup.IsTablet || ordinary.CellRects.at(0).width >= Config::ReadableCellSize;
-    return isReadable ? ordinary : BuildForLowPhone();
+    if (_setup.IsTablet || cellSize(ordinary) >= Config::ReadableCellSize) return ordinary;
+    const GameScreenLayoutData low = BuildForLowPhone();
+    return cellSize(low) > cellSize(ordinary) ? low : ordinary;  // else it is the width that is short
 }
 
 GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::BuildForLowPhone() const {
