@@ -96,6 +96,26 @@ TEST_F(HintsTest, WithoutAnAdvertisementWaitingForOneEarnsIt) {
     EXPECT_EQ(last("rewarded_popup_status"), "placement=game_hint type=no_ads state=1 attempt=2");
 }
 
+TEST_F(HintsTest, AnAdvertisementThatFailsOrVanishesLeavesTheGameAnswering) {
+    setConfig("gsinter_min_solved", 0);
+    setConfig("gsinter_delay", 0);
+    startWith(0, 2);
+    for (const char* end : {"fail", "vanish"}) {
+        setFact("advertisements", end);
+        pressHint();
+        if (end == std::string("fail")) tapText(text("noads_cancel_button"));
+        wait(12);
+        EXPECT_TRUE(isMyTurn()) << end;
+        placeRightTiles(1);
+        submit();  // the next one comes between the moves
+        wait(20);
+        EXPECT_TRUE(isMyTurn()) << end;
+    }
+    EXPECT_TRUE(litLetters().empty());
+    back();
+    waitForScreen("main_screen");
+}
+
 TEST_F(HintsTest, WithoutAnAdvertisementNothingChanges) {
     setFact("rewarded_videos", false);
     startWith(0, 2);
