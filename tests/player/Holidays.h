@@ -42,14 +42,22 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("main_screen");
 }
 
-/// In the menu, with no other event than one that has just begun and takes so many days. Answers its id.
-inline std::uint32_t start(GamePlayer& player, int days = 12, const char* event = "treehouse") {
+/// In the menu, with no other event than one that has just begun and takes so many days. Answers its id; the
+/// invitation is about to come.
+inline std::uint32_t begin(GamePlayer& player, int days = 12, const char* event = "treehouse") {
+    player.setFact("session_seconds", 1);
     player.setServices(GamePlayer::Services::Up);
     player.services().liveOps().suspendSchedule();
     player.startInMenu();
     const std::uint32_t id = player.services().liveOps().start(event, player.date(), days);
     player.nextSession();
     waitUntilReady(player, id);
+    return id;
+}
+
+/// The same, with the invitation declined.
+inline std::uint32_t start(GamePlayer& player, int days = 12, const char* event = "treehouse") {
+    const std::uint32_t id = begin(player, days, event);
     declineInvitation(player, id);
     return id;
 }
@@ -63,8 +71,8 @@ inline void tapBanner(GamePlayer& player, std::uint32_t id) {
     player.tapText(text("um_holiday_banner_play", id));
 }
 
-/// On the event's screen, once it has shown what was won.
-inline void play(BoardPlayer& player, std::uint32_t id) {
+/// On the event's screen, which first shows what was won.
+inline void waitForControls(GamePlayer& player) {
     player.waitUntil(
         "the screen's controls",
         [&] {
@@ -72,6 +80,11 @@ inline void play(BoardPlayer& player, std::uint32_t id) {
             return view && view->ActionButton().isInteractable();
         },
         60);
+}
+
+/// On the event's screen.
+inline void play(BoardPlayer& player, std::uint32_t id) {
+    waitForControls(player);
     player.tapText(text("um_holiday_play", id));
     player.waitForTurn();
 }

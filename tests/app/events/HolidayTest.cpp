@@ -20,8 +20,6 @@ constexpr int AllLevels = 12;
 
 class HolidayTest : public BoardTest {
 protected:
-    HolidayTest() { setFact("session_seconds", 1); }
-
     services::LiveOps& liveOps() { return services().liveOps(); }
     PreparationEvent& event() const { return *holidays::find(id); }
     int level() const { return event().PreparationEvent::CurrentLevelIndex(); }
@@ -149,6 +147,7 @@ TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedA
 }
 
 TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMended) {
+    setFact("session_seconds", 1);
     setServices(Services::Up);
     liveOps().suspendSchedule();
     startInMenu();

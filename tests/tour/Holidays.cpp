@@ -1,0 +1,54 @@
+#include "player/Holidays.h"
+
+#include "Tour.h"
+
+namespace {
+
+void openScreen(Tour& tour, std::uint32_t id) {
+    holidays::tapBanner(tour, id);
+    tour.waitForScreen("ge_screen");
+    holidays::waitForControls(tour);
+}
+
+const Leg whole("treehouse", [](Tour& tour) {
+    const std::uint32_t id = holidays::begin(tour);
+    const auto tap = [&](const char* key) { tour.tapText(holidays::text(key, id)); };
+    tour.waitForScreen("g_promo_popup");
+    tour.look("invitation");
+    tap("um_holiday_play_now");
+    tour.waitForScreen("g_event_tutorial");
+    for (const char* page : {"decorate", "unwrap"}) {
+        tour.look(std::string("tutorial_") + page, 1.9f);
+        tap("um_holiday_tutorial_continue");
+    }
+    tour.look("tutorial_collect", 1.9f);
+    tap("um_holiday_ok");
+    tour.waitForScreen("ge_screen");
+    holidays::waitForControls(tour);
+    tour.look("bare");
+    tour.back();
+    tour.waitForScreen("main_screen");
+    tour.look("banner", 2);
+
+    holidays::complete(id, 4);
+    openScreen(tour, id);
+    tour.look("begun");
+    holidays::play(tour, id);
+    tour.skipToLastMove(5);
+    tour.playToEnd();
+    tour.look("level_won", 3);
+    tour.restart();
+    holidays::waitUntilReady(tour, id);
+    holidays::complete(id, 7);
+    tour.waitForScreen("g_event_win");
+    tour.look("all_decorated", 2);
+});
+
+const Leg timeOver("treehouse_time_over", [](Tour& tour) {
+    holidays::start(tour);
+    tour.setDate(tour.date().AddDays(12));
+    tour.waitForScreen("g_event_time_over");
+    tour.look("closed");
+});
+
+}  // namespace
