@@ -5,20 +5,13 @@
 #include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "player/BoardPlayer.h"
-#include "services/LocalServices.h"
+#include "player/LiveEvent.h"
 
 /// For a reader of the story books.
 namespace books {
 
 using quillora::book::BookStoryEvent;
 using quillora::book::EventsBookStoryController;
-
-/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
-inline std::uint32_t schedule(GamePlayer& player, int days = 14, const char* event = "moon_clock") {
-    player.setServices(GamePlayer::Services::Up);
-    player.services().liveOps().suspendSchedule();
-    return player.services().liveOps().start(event, player.date(), days);
-}
 
 inline EventsBookStoryController& controller() {
     return *EventsBookStoryController::Instance();
@@ -33,6 +26,13 @@ inline BookStoryEvent* find(std::uint32_t id) {
 inline BookStoryEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
     player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); }, 20);
     return *find(id);
+}
+
+/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
+inline std::uint32_t begin(GamePlayer& player, int days = 14, const char* event = "moon_clock") {
+    const std::uint32_t id = beginEvent(player, event, days);
+    waitUntilReady(player, id);
+    return id;
 }
 
 inline std::string text(const char* key, std::uint32_t id) {

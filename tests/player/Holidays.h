@@ -6,7 +6,7 @@
 #include "modules/events_preparation/event/PreparationEvent.h"
 #include "modules/events_preparation/ui/screen/EventPreparationScreenView.h"
 #include "player/BoardPlayer.h"
-#include "services/LocalServices.h"
+#include "player/LiveEvent.h"
 
 /// For a player of the holiday event.
 namespace holidays {
@@ -42,15 +42,9 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("main_screen");
 }
 
-/// In the menu, with no other event than one that has just begun and takes so many days. Answers its id; the
-/// invitation is about to come.
+/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
 inline std::uint32_t begin(GamePlayer& player, int days = 12, const char* event = "treehouse") {
-    player.setFact("session_seconds", 1);
-    player.setServices(GamePlayer::Services::Up);
-    player.services().liveOps().suspendSchedule();
-    player.startInMenu();
-    const std::uint32_t id = player.services().liveOps().start(event, player.date(), days);
-    player.nextSession();
+    const std::uint32_t id = beginEvent(player, event, days);
     waitUntilReady(player, id);
     return id;
 }

@@ -5,20 +5,13 @@
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "modules/events_paper_plane/ui/Looks.h"
 #include "player/BoardPlayer.h"
-#include "services/LocalServices.h"
+#include "player/LiveEvent.h"
 
 /// For a player of the paper planes.
 namespace planes {
 
 using quillora::paper_plane::PaperPlaneTournamentController;
 using quillora::paper_plane::PaperPlaneTournamentEvent;
-
-/// Before the start: the services are up, and their only event is this one, for so many days from now. Answers its id.
-inline std::uint32_t schedule(GamePlayer& player, int days = 9) {
-    player.setServices(GamePlayer::Services::Up);
-    player.services().liveOps().suspendSchedule();
-    return player.services().liveOps().start("sky_race", player.date(), days);
-}
 
 inline PaperPlaneTournamentController& controller() {
     return *PaperPlaneTournamentController::Instance();
@@ -33,6 +26,13 @@ inline PaperPlaneTournamentEvent* find(std::uint32_t id) {
 inline PaperPlaneTournamentEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
     player.waitUntil("the event's packages", [&] { return find(id) && find(id)->IsCanShowFullUi(); }, 20);
     return *find(id);
+}
+
+/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
+inline std::uint32_t begin(GamePlayer& player, int days = 9) {
+    const std::uint32_t id = beginEvent(player, "sky_race", days);
+    waitUntilReady(player, id);
+    return id;
 }
 
 inline std::string text(const char* key, std::uint32_t id) {

@@ -15,14 +15,10 @@ constexpr int Chapters[] = {6, 6, 7, 7}, AllLevels = 26;
 
 class BookTest : public BoardTest {
 protected:
-    BookTest() { setFact("session_seconds", 1); }
-
     book::BookStoryEvent& event() const { return *books::find(id); }
     std::string say(const char* key) const { return books::text(key, id); }
     void startEvent(int days = 14) {
-        id = books::schedule(*this, days);
-        startInMenu();
-        books::waitUntilReady(*this, id);
+        id = books::begin(*this, days);
         books::declineInvitation(*this, id);
     }
     void openBook(const char* button = "um_book_play") {

@@ -14,12 +14,8 @@ constexpr int Level = 10;  // planes for a win against the easy opponent
 
 class PaperPlanesTest : public BoardTest {
 protected:
-    PaperPlanesTest() { setFact("session_seconds", 1); }
-
     void startEvent(int days = 9) {
-        id = planes::schedule(*this, days);
-        startInMenu();
-        planes::waitUntilReady(*this, id);
+        id = planes::begin(*this, days);
         planes::declineInvitation(*this, id);
     }
     paper_plane::PaperPlaneTournamentEvent& event() const { return *planes::find(id); }
