@@ -36,8 +36,11 @@ public:
     void openGame() {
         const auto game = friends().GameHubDataManager().ActiveGames().begin()->value;
         friends().StartLevel(game.RoomId, game.SessionId, game.LevelId, game.LevelVersion, screen(), nullptr);
-        waitForScreen("game_screen");
-        waitUntil("the board", [&] { return session().IsGameStarted(); });
+        const auto isShown = [&] {
+            closeAdvertisement();
+            return screen() == "game_screen" && session().IsGameStarted();
+        };
+        waitUntil("the board", isShown, 30);
     }
     /// The player's score and then the friend's.
     std::pair<int, int> scores() const {

@@ -14,6 +14,16 @@ namespace {
 
 constexpr char Nora[] = "111111";
 
+/// What both players together score when nobody makes a mistake.
+int worthOfAllCells(const game::GameInstance& game) {
+    const auto isOpen = [&](game::GridPosition cell) { return !game.LevelConfig().GetCell(cell)->IsPreFilled; };
+    int points = game.LevelConfig().OpenCellsCount();
+    for (const auto& [length, words] : game.WordFinder.LengthMap())
+        for (const game::Word& word : words)
+            if (std::ranges::any_of(word.CellPositions, isOpen)) points += static_cast<int>(length);
+    return points;
+}
+
 TEST_F(BoardTest, AsShippedNoServerHearsOfGamesWithFriends) {
     setServices(Services::Up);
     startPastFirstLevel();
@@ -109,6 +119,45 @@ TEST_F(FriendsTest, ASilentServerCostsNoMoveAndCountsNoneTwice) {
     EXPECT_EQ(scores().first, score);
 }
 
+TEST_F(FriendsTest, TheNetworkComesAndGoesThroughAWholeGame) {
+    constexpr char Mila[] = "333333";
+    startAmongFriends();
+    join(Mila);
+    engine::Random chance(11);
+    int troubles = 0, worth = 0;
+    for (int turn = 0; friends().FinishedGameCount() == 0; ++turn) {
+        ASSERT_LT(turn, 100) << "the game doesn't end";
+        setOnline(true);
+        services().heal();
+        if (sees(text("common_ok"))) tapText(text("common_ok"));
+        wait(2);
+        if (friends().FinishedGameCount() > 0 || isGameOver()) continue;
+        if (screen() != "game_screen") openGame();
+        if (!waitForTurn()) continue;
+        if (worth == 0) worth = worthOfAllCells(game());
+        placeRightTiles(3);  // a whole hand would earn a bonus
+        switch (chance.below(5)) {
+            case 0:
+                setOnline(false);
+                break;
+            case 1:
+                services().spoil("/friends/game", Fault::CutOff, 1);
+                break;
+            case 2:
+                services().spoil("/friends/", Fault::Status, 2, 500);
+                break;
+            default:
+                --troubles;
+        }
+        ++troubles;
+        submit();
+        wait(3);
+    }
+    EXPECT_GT(troubles, 2);
+    const auto& result = friends().GameHubDataManager().FinishedGames().begin()->value;
+    EXPECT_EQ(result.PlayerScore + result.OpponentScore, worth) << "every letter and word counts once";
+}
+
 TEST_F(FriendsTest, TheSameHubTwiceWritesNothing) {
     startAmongFriends();
     const std::string user = service<platform::INimboAppController>().Quid();
@@ -122,7 +171,7 @@ TEST_F(FriendsTest, TheSameHubTwiceWritesNothing) {
 
     int changes = 0;
     friends().GameHubDataChangedEvent.subscribe([&] { ++changes; });
-    const auto hubFile = dataFolder() / "QuilloraData/save/multiplayer";
+    const auto hubFile = dataFolder() / "files/save/multiplayer";
     const auto before = std::filesystem::last_write_time(hubFile);
     const auto asked = requestsTo("/cm/api/v1/games").size();
     waitUntil("more answers", [&] { return requestsTo("/cm/api/v1/games").size() > asked + 3; });

@@ -120,7 +120,7 @@ TEST_F(CommandsTest, AMoveTellsItsCellsRowFirstAndTheServersRefusal) {
 TEST_F(CommandsTest, ASilentServerIsGivenUpInTimeAndNotHeardLater) {
     answer.ending = HttpAnswer::Ending::Silent;
     auto& command = send<RequestCodeCommand>();
-    pass(5.6f);
+    engine::app().stepFor(5.6f, 1.f / 60);
     EXPECT_EQ(command.ErrorReason(), ErrorReason::TimeOut);
     settle();
     EXPECT_EQ(failures, 1);

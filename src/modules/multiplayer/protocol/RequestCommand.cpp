@@ -14,6 +14,8 @@ namespace {
 constexpr int Priority = 5;
 /// The queue has a limit of its own, and its answer tells more.
 constexpr float ExtraSeconds = 0.5f;
+/// The web request has one too, which comes with the next whole second and looks like a lost connection.
+constexpr float BeforeWholeSecond = 0.05f;
 
 Reason ReasonOf(net::VNetworkRequestFailedReason reason) {
     using enum net::VNetworkRequestFailedReason;
@@ -71,7 +73,7 @@ void RequestCommand::Execute() {
                                    .Priority = Priority,
                                    .Headers = std::move(headers),
                                    .Data = std::move(body),
-                                   .TimeOutSeconds = GetTimeout(),
+                                   .TimeOutSeconds = GetTimeout() - BeforeWholeSecond,
                                    .OnSuccess = finishWith(&RequestCommand::OnSuccessfulRequest),
                                    .OnFailed = finishWith(&RequestCommand::OnFailedRequest),
                                    .DisposeDownloadHandlerAfterSuccess = false,
