@@ -32,6 +32,7 @@ TEST_F(FriendsWindowTest, ACodeLeadsToAGameAndAWrongOneToAnotherTry) {
     waitForText(text("multiplayer_code_title"));
     enter("987654");
     waitForText(text("multiplayer_code_unknown_title"));
+    wait(1);
     tapText(text("multiplayer_try_again"));
     waitForText(text("multiplayer_code_title"));
     enter("111111");
@@ -68,6 +69,7 @@ TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
     openFriends();
     tapPicture("multiplayer/ui/pencil");
     waitForText(text("multiplayer_name_title"));
+    wait(0.5f);
     const std::string name = find<engine::InputField>()->text() + "Wren";
     tap(*find<engine::InputField>());
     type("Wren");
