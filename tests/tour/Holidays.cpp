@@ -51,4 +51,17 @@ const Leg timeOver("treehouse_time_over", [](Tour& tour) {
     tour.look("closed");
 });
 
+/// With the experiment's group, whose ordinary levels count.
+const Leg anyLevels("treehouse_any_levels", [](Tour& tour) {
+    const std::uint32_t id = holidays::start(tour, 12, "small_holiday");
+    tour.setConfig("events_any_levels_mode_enabled", "en-US fr-FR de-DE en-GB");
+    tour.quit();
+    tour.startInMenu();
+    holidays::waitUntilReady(tour, id);
+    tour.startGame();
+    tour.skipToLastMove(5);
+    tour.playToEnd();
+    tour.look("level_won", 3);
+});
+
 }  // namespace
