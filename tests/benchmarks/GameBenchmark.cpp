@@ -121,9 +121,10 @@ void FromPlayToTheBoard(benchmark::State& state) {
 }
 BENCHMARK(FromPlayToTheBoard)->Iterations(1);
 
-/// Painted, as its pictures are unpacked on the way. The events to come are heavier: one frame may take 100 ms at most,
-/// and the program 250 MB. For the latter, run this one alone.
+/// The worst frame on the way to its screen may take 100 ms, also when its pictures are painted. The program's size, for
+/// which this must run alone, should stay below 250 MB; painted it has a graphics card's memory too.
 void OpeningAnEvent(benchmark::State& state) {
+    const bool paints = state.range(0) != 0;
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // as the program does
     for (auto _ : state) {
         BoardPlayer player;
@@ -132,8 +133,10 @@ void OpeningAnEvent(benchmark::State& state) {
         postcards::waitUntilReady(player, id);
         postcards::skipTutorial();
         for (const char* opening : {"first", "second"}) {
+            std::optional<FrameWatch> menu(paints);  // its own pictures don't count
             player.wait(2);
-            FrameWatch watch(true);
+            menu.reset();
+            FrameWatch watch(paints);
             postcards::tapBanner(player);
             player.waitForScreen("ge_screen");
             player.wait(1);
@@ -147,7 +150,7 @@ void OpeningAnEvent(benchmark::State& state) {
         }
     }
 }
-BENCHMARK(OpeningAnEvent)->Iterations(1);
+BENCHMARK(OpeningAnEvent)->ArgName("painted")->DenseRange(0, 1)->Iterations(1);
 
 std::size_t countObjects(const engine::Object& object) {
     std::size_t count = 1;

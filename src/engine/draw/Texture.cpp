@@ -4,11 +4,21 @@
 
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "engine/draw/OpenGL.h"
+#include "engine/draw/Unpacker.h"
 
 namespace engine {
 
 namespace {
+
+void multiplyByAlpha(std::span<std::byte> pixels) {
+    auto* channels = reinterpret_cast<std::uint8_t*>(pixels.data());
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        if (const unsigned alpha = channels[i + 3]; alpha != 255)
+            for (std::size_t c = i; c < i + 3; ++c)
+                channels[c] = static_cast<std::uint8_t>((channels[c] * alpha + 127) / 255);
+}
 
 struct PixelLayout {
     GLint internal;
@@ -35,14 +45,32 @@ std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<co
     if (format == Texture::Format::RgbaFloat) return {pixels.begin(), pixels.end()};
     std::vector<std::byte> turned(pixels.size());
     for (int y = 0; y < size.y; ++y) std::copy_n(&pixels[y * row], row, &turned[(size.y - 1 - y) * row]);
-    if (format == Texture::Format::Rgba8) {
-        auto* channels = reinterpret_cast<std::uint8_t*>(turned.data());
-        for (std::size_t i = 0; i < turned.size(); i += 4)
-            if (const unsigned alpha = channels[i + 3]; alpha != 255)
-                for (std::size_t c = i; c < i + 3; ++c)
-                    channels[c] = static_cast<std::uint8_t>((channels[c] * alpha + 127) / 255);
-    }
+    if (format == Texture::Format::Rgba8) multiplyByAlpha(turned);
     return turned;
+}
+
+/// The same for a picture that nobody else needs, without a second one in memory.
+Picture unpacked(std::span<const std::byte> file) {
+    Picture picture = Picture::decode(file);
+    const auto row = [&](int y) { return picture.pixels.begin() + std::ptrdiff_t(y) * picture.size.x; };
+    for (int top = 0, bottom = picture.size.y - 1; top < bottom; ++top, --bottom)
+        std::swap_ranges(row(top), row(top + 1), row(bottom));
+    multiplyByAlpha(std::as_writable_bytes(std::span(picture.pixels)));
+    return picture;
+}
+
+/// Into the bound texture, with smaller copies: pictures are made for the densest screens, and most show them smaller.
+void upload(const Picture& picture) {
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                    picture.pixels.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+}
+
+Unpacker& unpacker() {
+    static Unpacker unpacker;
+    return unpacker;
 }
 
 /// What the build wrote beside the pixels of a picture that was drawn as SVG: pixels per unit, then the border.
@@ -65,8 +93,10 @@ std::optional<SpriteNotes> spriteNotes(std::span<const std::byte> png) {
 AssetSource::Loaded loadPicture(AssetSource& source, const std::string&, std::span<const std::byte> file) {
     AssetSource::Loaded loaded;
     const auto notes = spriteNotes(file);
-    const bool isOfThisBuild = notes && &source == &app().assets().files();
-    std::unique_ptr<Texture> texture = isOfThisBuild ? Texture::decodeLater(file) : Texture::decode(file);
+    std::unique_ptr<Texture> texture = notes ? Texture::decodeLater(file) : Texture::decode(file);
+    // Of the program's own pictures many are never shown; what is read from a bundle is about to be.
+    if (notes && &source != &app().assets().files())
+        unpacker().add(texture.get(), [png = std::vector(file.begin(), file.end())] { return unpacked(png); });
     const auto [pixelsPerUnit, left, right, top, bottom] = notes.value_or(SpriteNotes{1});
     const Rect whole{0, 0, static_cast<float>(texture->size().x), static_cast<float>(texture->size().y)};
     loaded.push_back(Sprite::create(texture.get(), whole, {left, right, top, bottom}, pixelsPerUnit));
@@ -104,12 +134,10 @@ std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<co
 }
 
 std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
-    const Picture picture = Picture::decode(file);
-    auto texture = create(picture.size, Format::Rgba8, std::as_bytes(std::span(picture.pixels)));
-    // Pictures are made for the densest screens, and most screens show them smaller.
+    const Picture picture = unpacked(file);
+    auto texture = create(picture.size, Format::Rgba8);
+    upload(picture);
     texture->_hasSmallerCopies = true;
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     return texture;
 }
 
@@ -124,8 +152,16 @@ std::unique_ptr<Texture> Texture::decodeLater(std::span<const std::byte> png) {
 }
 
 unsigned Texture::handle() const {
-    if (!_undecoded.empty()) _handle = std::exchange(decode(std::exchange(_undecoded, {}))->_handle, 0);
-    return _handle;
+    if (_undecoded.empty()) return _handle;
+    const auto png = std::exchange(_undecoded, {});
+    std::unique_ptr<Texture> texture;
+    if (const auto picture = unpacker().take(this)) {
+        texture = create(picture->size, Format::Rgba8);
+        upload(*picture);
+    } else if (!guarded([&] { texture = decode(png); })) {
+        texture = create({1, 1}, Format::Rgba8, std::array<std::byte, 4>());  // a bad picture isn't seen
+    }
+    return _handle = std::exchange(texture->_handle, 0);
 }
 
 std::uint64_t& Texture::changes() {
@@ -134,6 +170,7 @@ std::uint64_t& Texture::changes() {
 }
 
 Texture::~Texture() {
+    if (!_undecoded.empty()) unpacker().forget(this);
     if (!_handle) return;
     ++changes();
     if (!gl::available()) return;
