@@ -1,5 +1,9 @@
+#include "FullDisk.h"
 #include "Helps.h"
+#include "engine/app/Application.h"
 #include "engine/base/Subscriptions.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Tasks.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
@@ -139,6 +143,37 @@ TEST_F(GameFlowTest, ADamagedGameGoesOnOrOffersToBeStartedOver) {
     }
     waitForTurn();
     EXPECT_EQ(counters().Moves, 0);
+}
+
+TEST_F(GameFlowTest, AFullDiskAndADamagedCountKeepNoWinFromThePlayer) {
+    allowError("Can't write");
+    startWith(2, 2);
+    engine::app().preferences().set("rate_showing_count", "1x");
+    {
+        const FullDisk disk;
+        playToEnd();
+    }
+    EXPECT_TRUE(isGameOver());
+    quit();
+    startInMenu();
+    EXPECT_EQ(saves().ProgressAnalytics.TotalMatches(), 1u);
+    EXPECT_FALSE(savedGame().HasSavedData());
+}
+
+TEST_F(GameFlowTest, AKillAtItsEndCountsAGameOnce) {
+    startWith(2, 2);
+    const auto killed = dataFolder().parent_path() / "killed";
+    controller().LevelCompleted.subscribe([&](game::GameInstance&) {
+        engine::app().tasks().finish();
+        std::filesystem::copy(dataFolder(), killed, std::filesystem::copy_options::recursive);
+    });
+    playToEnd();
+    quit();
+    std::filesystem::remove_all(dataFolder());
+    std::filesystem::rename(killed, dataFolder());
+    startInMenu();
+    EXPECT_EQ(saves().ProgressAnalytics.TotalMatches(), 1u);
+    EXPECT_FALSE(savedGame().HasSavedData());
 }
 
 TEST_F(GameFlowTest, ACatalogWhoseLevelsCantBeFetchedLeavesTheShippedOnes) {

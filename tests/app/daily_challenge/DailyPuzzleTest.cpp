@@ -354,6 +354,20 @@ TEST_F(DailyPuzzleTest, TwentyTapsWhileTheLevelIsFetchedMakeOneRequestAndOneLeve
     EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
 }
 
+TEST_F(DailyPuzzleTest, ASilentHostOfLevelsIsGivenUpSoonAndThePlayerTriesAgain) {
+    setInAsset("vexa/levels.json", "folder", "none");
+    setServices(Services::Up);
+    services().spoil("/levels/", Fault::Silence);
+    startInMenu();
+    tapText(text("dc_banner_play"));
+    waitForScreen("nimbo_loading_screen");
+    EXPECT_TRUE(seesPicture("windows/back"));
+    waitForText(text("um_smth_wrong_popup_title"), 16);
+    services().heal();
+    go("common_ok", "main_screen");
+    play("dc_banner_play");
+}
+
 TEST_F(DailyPuzzleTest, ADayWithoutALevelSaysSoAndTheBackKeyClosesThat) {
     startInMenu();
     flipAByte(package(3));
