@@ -63,6 +63,10 @@ const Leg messages("messages", [](Tour& tour) {
     read("no_connection");
     popups.OpenSomethingWrongPopup();
     read("something_wrong");
+    popups.OpenDamagedGamePopup([] {});
+    tour.look("damaged_game");
+    tour.tapText(tour.text("restart_popup_button_cancel"));
+    tour.waitForScreen("main_screen");
     popups.OpenWaitingIndicator();
     tour.waitForScreen("waiting_indicator");
     tour.look("waiting");
