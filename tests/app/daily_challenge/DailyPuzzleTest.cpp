@@ -6,6 +6,7 @@
 #include "app/modules/daily_challenge/DailyChallengeWrapper.h"
 #include "engine/platform/Files.h"
 #include "game/flow/GameController.h"
+#include "game_data/saves/SaveDataManager.h"
 #include "modules/daily_challenge/content/DailyChallengeResourceManager.h"
 #include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
 #include "player/Calendar.h"
@@ -352,6 +353,18 @@ TEST_F(DailyPuzzleTest, TwentyTapsWhileTheLevelIsFetchedMakeOneRequestAndOneLeve
     waitForTurn();
     EXPECT_EQ(asked(level).size(), before + 1);
     EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+}
+
+TEST_F(DailyPuzzleTest, ADamagedGameOfTheDayIsStartedOver) {
+    startInMenu();
+    play("dc_banner_play");
+    const auto level = game().LevelConfig().VexaData;
+    makeAMoveAndLeave("main_screen");
+    auto& games = service<game::SaveDataManager>().GamesInProgress.DailyChallenge;
+    games.Get(level, Today)->EncodedOpenedPositions.push_back(0xffff);
+    go("dc_banner_continue", "damaged_game_popup");
+    play("common_button_restart_game");
+    EXPECT_EQ(game().GetScore(game::PlayerType::User), 0);
 }
 
 TEST_F(DailyPuzzleTest, ASilentHostOfLevelsIsGivenUpSoonAndThePlayerTriesAgain) {
