@@ -327,6 +327,20 @@ TEST_F(AwardsTest, APictureIsSharedUntilItsLastLeaseEnds) {
     EXPECT_FALSE(picture(7));
 }
 
+TEST_F(AwardsTest, APictureThatSomebodyWaitsForPassesThoseThatAreCachedAhead) {
+    startAwards();
+    const auto before = requestsTo(Pictures).size();
+    for (std::uint32_t cup = services::cupAwardId(2021, 1); cup <= services::cupAwardId(2021, 12); ++cup)
+        awards().CacheSprite(cup, Fullscreen);
+    EXPECT_LE(service<net::VNetwork>().RequestsInProcessNow(), 4u);
+    for (const std::uint32_t medal : {Quill, Compass}) awards().ProvideSprite(medal, Fullscreen, [](PictureLease) {});
+    settle();
+    wait(1);
+    const auto asked = requestsTo(Pictures);
+    for (const auto place : {before + 4, before + 5})  // the first four were on their way
+        EXPECT_NE(asked.at(place).path.find("medals/"), std::string::npos) << asked.at(place).path;
+}
+
 TEST_F(AwardsTest, ACatalogCannotLeadAPictureOutOfItsFolder) {
     startAwards();
     auto catalog = *awards().AwardsMetaManager().AwardsCatalog();
