@@ -42,6 +42,7 @@ std::string readFile(const fs::path& path) {
 }
 
 void writeFile(const fs::path& path, const std::string& content) {
+    if (fs::exists(path) && readFile(path) == content) return;
     fs::create_directories(path.parent_path());
     std::ofstream(path) << content;
 }
@@ -74,6 +75,7 @@ GamePlayer::GamePlayer() : _folder(temporaryFolder()) {
         ADD_FAILURE() << "The game logged: " << entry.message << "\n" << entry.stackTrace;
     });
     setFact("interstitial_pause_seconds", 0);
+    pointToServices();  // now, as the first start may find the disk full
 }
 
 GamePlayer::~GamePlayer() {

@@ -66,7 +66,6 @@ TEST_F(SecondChanceTest, TheDailyLoseScreenWaitsForTheVideo) {
 TEST_F(SecondChanceTest, AnErrorEndsTheOfferOnce) {
     loseTheDailyPuzzle();
     Rewarded().InvokeError(core::MessageFallbackData("The video broke"));
-    waitUntil("the lose screen to go on", [&] { return animationsCompleted > 0; });
     tapText(text("noads_cancel_button"));
     expectTheLoseScreenToGoOn();
     EXPECT_EQ(streak.Restored, 0);
