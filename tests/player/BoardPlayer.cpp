@@ -72,7 +72,7 @@ void BoardPlayer::skipToLastMove(int lead) {
     const game::GameMode mode = game().Setup.GameMode;
     const bool isOfAnEvent = app::EventsCoreWrapper::IsEventsCoreGameMode(mode);
     back();
-    waitForScreen(isOfAnEvent ? "ge_screen" : "main_screen");
+    waitForScreen(mode == game::GameMode::BookStory ? "events_bookstory" : isOfAnEvent ? "ge_screen" : "main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
     game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level, service<app::EventsCoreWrapper>().CurrentEvent())

@@ -26,6 +26,15 @@ protected:
         waitForScreen("events_bookstory");
         wait(0.3f);
     }
+    /// The button below the book, once it has shown what there is to show.
+    void tapMain(const char* key) {
+        waitUntil("the book's button", [&] {
+            const auto* button = find<book::EventsBookStoryScreenMainButton>();
+            return button && button->get<engine::Button>()->interactable() && sees(say(key));
+        }, 60);
+        wait(0.5f);
+        tapText(say(key));
+    }
     void closeBook() {
         back();
         waitForScreen("main_screen");
@@ -70,12 +79,12 @@ TEST_F(BookTest, WonPuzzlesUncoverAPictureAndThenItsStory) {
     complete(id, 1);  // the first puzzle uncovers nothing
     closeBook();
     openBook();
-    tapText(say("um_book_play"));
+    tapMain("um_book_play");
     waitForTurn();
     skipToLastMove(5);
     playToEnd();
     EXPECT_EQ(event().CurrentLevelIndex(), 2);
-    restart();
+    quit();
     startInMenu();
     books::waitUntilReady(*this, id);
     openBook();
@@ -86,11 +95,11 @@ TEST_F(BookTest, WonPuzzlesUncoverAPictureAndThenItsStory) {
     openBook();
     waitUntil("the end of the chapter", [&] { return sees(say("um_book_story_next")); });
     expectPage("1/4");
-    EXPECT_EQ(covers(), 0);
-    tapText(say("um_book_story_next"));
+    waitUntil("the whole picture", [&] { return covers() == 0; });
+    tapMain("um_book_story_next");
     expectPage("2/4");
-    EXPECT_EQ(covers(), 5);
-    tapText(say("um_book_play"));
+    waitUntil("the next picture", [&] { return covers() == 5; });
+    tapMain("um_book_play");
     waitForTurn();
 }
 
@@ -100,7 +109,6 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     complete(id, Chapters[0] + 2);
     openBook();
     expectPage("2/4");
-    waitUntil("its buttons", [&] { return find<book::EventsBookStoryScreenMainButton>() && sees(say("um_book_play")); });
     wait(6);
 
     swipe(150);
@@ -118,9 +126,9 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     swipe(-150);
     wait(1.5f);
     EXPECT_EQ(pages(), Texts{"4/4"});
-    tapText(say("um_book_story_return"));
+    tapMain("um_book_story_return");
     expectPage("2/4");
-    tapText(say("um_book_play"));
+    tapMain("um_book_play");
     waitForTurn();
 }
 
@@ -129,7 +137,7 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     books::skipTutorial();
     const int before = hints();
     complete(id, AllLevels - 1);
-    restart();
+    quit();
     startInMenu();
     books::waitUntilReady(*this, id);
     EXPECT_EQ(event().CurrentLevelIndex(), AllLevels - 1);
@@ -140,7 +148,7 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     EXPECT_EQ(hints(), before + 5);
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
 
-    openBook("um_book_open");
+    openBook();
     waitForScreen("g_event_reward", 60);
     tapText(say("um_book_continue"));
     tapText(say("um_book_ok"));

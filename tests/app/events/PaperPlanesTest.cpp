@@ -6,7 +6,6 @@
 
 namespace fs = std::filesystem;
 using namespace quillora;
-using planes::reportLevel;
 
 namespace {
 
@@ -20,10 +19,18 @@ protected:
     }
     paper_plane::PaperPlaneTournamentEvent& event() const { return *planes::find(id); }
     std::string eventText(const char* key) const { return planes::text(key, id); }
+    /// The service counts no two levels of one second.
+    void reportLevel(bool isWon) {
+        planes::reportLevel(isWon);
+        wait(1);
+    }
     /// As the service has counted them.
     int counted() const { return static_cast<int>(event().Progress().GetPlayerData()->Score); }
     int pending() const { return event().Progress().GetPendingScore(); }
+    /// The service hears of a win at once, and of what comes meanwhile with the next request.
     void waitUntilCounted(int planes) {
+        nextSession();
+        nextSession();
         waitUntil("the service's count", [&] { return counted() == planes && pending() == 0; });
     }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
@@ -67,7 +74,6 @@ TEST_F(PaperPlanesTest, LevelsThatAreWonOfflineAreCountedOnceWhenTheConnectionIs
     EXPECT_EQ(pending(), Level * 6);
     setOnline(true);
     waitUntilCounted(Level * 6);
-    nextSession();
     waitUntilCounted(Level * 6);
 }
 
@@ -79,10 +85,11 @@ TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWitho
     waitForScreen("g_event_tutorial");
     for (int page = 0; page < 2; ++page) tapText(eventText("um_ppt_continue"));
     tapText(eventText("um_ppt_ok"));
-    waitUntil("the alert", [&] { return sees(text("common_ok")) || sees(text("popup_ok")); });
+    waitForScreen("no_internet_popup");
     back();
     waitForScreen("ppt_event_screen");
     EXPECT_TRUE(sees(eventText("um_ppt_me")));
+    wait(0.5f);
     back();
     waitForScreen("main_screen");
 
@@ -124,8 +131,9 @@ TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {
     startEvent();
     services().liveOps().drop(id);
     nextSession();
-    waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
+    restart();
     waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
     EXPECT_FALSE(find<paper_plane::PaperPlaneTournamentEventBanner>());
 }
 

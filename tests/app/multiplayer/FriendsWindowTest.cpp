@@ -1,5 +1,6 @@
 #include "engine/ui/InputField.h"
 #include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
+#include "modules/multiplayer/notifications/MultiplayerBadgeController.h"
 #include "platform/app/INimboAppController.h"
 #include "player/FriendsPlayer.h"
 
@@ -16,7 +17,10 @@ protected:
         waitForScreen("play_with_friend_screen");
     }
     void enter(const std::string& code) {
-        for (const char digit : code) tapText({digit});
+        wait(0.5f);
+        for (const char digit : code)
+            for (const engine::Label* label : sight::labels())
+                if (label->object().parent()->name() == std::string("Key") + digit) tap(*label);
         tapText(text("multiplayer_start_game"));
     }
     std::string me() const { return service<platform::INimboAppController>().Quid(); }
@@ -34,9 +38,8 @@ TEST_F(FriendsWindowTest, ACodeLeadsToAGameAndAWrongOneToAnotherTry) {
     waitForText(text("multiplayer_code_unknown_title"));
     wait(1);
     tapText(text("multiplayer_try_again"));
-    waitForText(text("multiplayer_code_title"));
+    wait(1);
     enter("111111");
-    waitForScreen("game_screen");
     ASSERT_TRUE(waitForTurn());
 
     // The game is in the window now, and its code leads there.
@@ -46,20 +49,22 @@ TEST_F(FriendsWindowTest, ACodeLeadsToAGameAndAWrongOneToAnotherTry) {
     tapText(text("multiplayer_add_friend"));
     tapText(text("multiplayer_enter_code"));
     enter("111111");
+    waitForText(text("multiplayer_code_playing_title"));
+    wait(1);
     tapText(text("multiplayer_view_games"));
     waitForScreen("play_with_friend_screen");
     tapText("Nora Lind");
-    waitForScreen("game_screen");
+    EXPECT_TRUE(waitForTurn());
 }
 
 TEST_F(FriendsWindowTest, AFriendsMoveIsToldOnceInWhateverSceneAndTheBadgeStays) {
     startAmongFriends();
     services().friends().join(me(), "<b>Ada");
-    waitForText(text("multiplayer_toast_joined_text"), 4);
+    waitForText(text("multiplayer_toast_joined_title"), 4);
     tapPicture("kit/icons/close");
     wait(6);
-    EXPECT_FALSE(sees(text("multiplayer_toast_joined_text")));
-    EXPECT_TRUE(seesPicture("kit/disc"));
+    EXPECT_FALSE(sees(text("multiplayer_toast_joined_title")));
+    EXPECT_TRUE(find<multiplayer::MultiplayerBadgeController>()->getInChildren<engine::Image>()) << "the news";
 
     tapText(text("multiplayer_friends"));
     waitForText("<b>Ada");
@@ -74,7 +79,7 @@ TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
     tap(*find<engine::InputField>());
     type("Wren");
     tapText(text("multiplayer_save"));
-    waitUntil("the name", [&] { return !sees(text("multiplayer_save")); });
+    waitForScreen("play_with_friend_screen");
     EXPECT_TRUE(sees(name));
     EXPECT_EQ(friends().ProfileDataManager().UserName(), name);
 }
