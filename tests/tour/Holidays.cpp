@@ -33,15 +33,21 @@ const Leg whole("treehouse", [](Tour& tour) {
     holidays::complete(id, 4);
     openScreen(tour, id);
     tour.look("begun");
+    tour.back();
+    tour.waitForScreen("main_screen");
+
+    holidays::complete(id, 7);
+    openScreen(tour, id);
     holidays::play(tour, id);
     tour.skipToLastMove(5);
     tour.playToEnd();
     tour.look("level_won", 3);
-    tour.restart();
-    holidays::waitUntilReady(tour, id);
-    holidays::complete(id, 7);
-    tour.waitForScreen("g_event_win");
-    tour.look("all_decorated", 2);
+    tour.go("dc_banner_continue", "ge_screen");
+    tour.waitForScreen("g_event_win", 30);
+    tour.look("medal", 2);
+    tap("um_holiday_ok");
+    tour.waitForScreen("ge_screen");
+    tour.look("lit");
 });
 
 const Leg timeOver("treehouse_time_over", [](Tour& tour) {

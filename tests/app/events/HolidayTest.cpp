@@ -101,6 +101,25 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     EXPECT_EQ(medals(), 1u);
 }
 
+TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
+    startEvent();
+    complete(id, AllLevels - 1);
+    tapBanner();
+    waitForScreen("ge_screen");
+    holidays::play(*this, id);
+    skipToLastMove(5);
+    playToEnd();
+    go("dc_banner_continue", "ge_screen");
+    waitForScreen("g_event_win", 30);
+    tapText(eventText("um_holiday_ok"));
+    waitForScreen("ge_screen");
+    wait(0.5f);
+    EXPECT_EQ(find<preparation::EventPreparationItemsContainer>()->GetItems({"friends"}).at(0)->Image().alpha(), 1);
+    tapText(eventText("um_holiday_main"));
+    waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return isGone(); });
+}
+
 TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
     startEvent(3);
     EXPECT_EQ(statesButWaiting(), (Texts{"new", "active"}));

@@ -41,6 +41,7 @@ public:
     }
 
     void OnSubscribe() override {
+        if (std::exchange(_hasBegun, true)) return;  // a popup has come and gone
         auto all = engine::sequence();
         TakeGiftBox();
         for (const EventPreparationAwardedLevelInfo& level : _levels) {
@@ -134,6 +135,7 @@ private:
     }
 
     const AwardedLevels _levels;
+    bool _hasBegun = false;
     int _focus = 0;
     engine::Ref<EventPreparationGiftBoxAnimation> _giftBox;
     engine::Animation _animation{&View()};
