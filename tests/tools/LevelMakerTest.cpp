@@ -159,6 +159,14 @@ TEST(LevelMaker, EasyLevelsHaveEasyClues) {
     for (const auto& word : maker.make({0, index}, {7, 9, 0, 0.1, 0, 2}).words) EXPECT_LE(word.clue.difficulty, 2);
 }
 
+TEST(LevelMaker, MendingMakesOnlyALevelAnewThatHasBecomeTooLarge) {
+    const Words words("assets/words", "fr", "", AllFits);
+    LevelMaker maker(words, 1);
+    const Level level = maker.make({0, 0}, {6, 9, 0.5, 0.1, 0});
+    EXPECT_EQ(maker.mend({0, 0}, {7, 8, 0.5, 0.1, 0}, level).letters, level.letters);
+    EXPECT_LT(maker.mend({0, 0}, {6, 8, 0.5, 0.1, 0}, level).letters.size(), level.letters.size());
+}
+
 TEST(ClueGauge, TellsTheRoomThatAClueNeeds) {
     engine::Application application;
     ClueGauge gauge;

@@ -82,7 +82,8 @@ void LevelMaker::goTo(Place place) {
 }
 
 std::optional<Level> LevelMaker::withCurrentClues(const Level& former, Aim aim) const {
-    if (former.width > aim.width || former.height > aim.height) return std::nullopt;
+    // One that is narrower may well have a row more.
+    if (former.width * former.height > aim.width * aim.height) return std::nullopt;
     std::vector<int> answers;
     for (const auto& word : former.words) {
         const auto answer = _words.find(word.letters);
