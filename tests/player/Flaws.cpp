@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "player/Sight.h"
+#include "screens/menus/settings/content/NestedPages.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace sight {
@@ -133,16 +134,21 @@ const Object& windowOf(const Object& part) {
     return isWindow ? part : windowOf(*part.parent());
 }
 
-/// A finger on its middle presses another button of the same window.
+bool isBackdrop(const Button& button) {
+    return holds(onScreen(button.object()), app().device().safeArea(), 1);
+}
+
+/// A finger on its middle presses another button of the same window, and no popup or page has come over it.
 bool isCovered(const Button& button) {
-    const bool isBackdrop = holds(onScreen(button.object()), app().device().safeArea(), 1);
-    if (isBackdrop || !button.isInteractable() || canBeScrolled(button.object())) return false;
+    if (isBackdrop(button) || !button.isInteractable() || canBeScrolled(button.object())) return false;
     const auto graphics = button.object().allInChildren<Graphic>();
     if (std::ranges::none_of(graphics, [](const Graphic* graphic) { return isVisible(*graphic); })) return false;
     const auto hit = graphicsAt(middleOf(button));
     const auto* pressed = hit.empty() ? nullptr : hit.front()->getInParents<Button>();
-    return pressed && !pressed->object().isChildOf(button.object()) && !button.object().isChildOf(pressed->object()) &&
-           &windowOf(pressed->object()) == &windowOf(button.object());
+    if (!pressed || isBackdrop(*pressed)) return false;
+    const auto pageOf = [](const Button& each) { return each.getInParents<quillora::menus::AbstractSubContent>(); };
+    return !pressed->object().isChildOf(button.object()) && !button.object().isChildOf(pressed->object()) &&
+           &windowOf(pressed->object()) == &windowOf(button.object()) && pageOf(*pressed) == pageOf(button);
 }
 
 std::string pathOf(const Object& object) {
