@@ -194,12 +194,30 @@ Routine WinScreenView::SetUpScroll() {
     co_await engine::endOfFrame();
 
     constexpr float Rounding = 0.5f;
-    const float contentEnd = kit::GetRectIn(*_bottomContentSpaceElement, _scrollView->rect()).yMin();
-    _scrollView->setVertical(_scrollView->rect().rectangle().yMin() - contentEnd > Rounding);
+    ShrinkPicture(Overflow());
+    _scrollView->setVertical(Overflow() > Rounding);
     if (!_scrollView->vertical()) co_return;
     _scrollView->setNormalizedPosition({1, 1});
     _initialScrollPosition = content.anchoredPosition().y;
     _scrolling = {_scrollView->onValueChanged.subscribe(this, [this](engine::Vec2) { OnScrollChanged(); })};
+}
+
+float WinScreenView::Overflow() const {
+    const float contentEnd = kit::GetRectIn(*_bottomContentSpaceElement, _scrollView->rect()).yMin();
+    return _scrollView->rect().rectangle().yMin() - contentEnd;
+}
+
+/// On a low screen the scores with their winner are seen above the buttons, and the picture is smaller.
+void WinScreenView::ShrinkPicture(float overflow) {
+    constexpr float SmallestShare = 0.6f;
+    engine::Object& picture = *_winPicture->parent();
+    auto& element = *picture.get<engine::LayoutElement>();
+    const float height = element.minHeight(), wholeHeight = height / picture.rect().scale().y;
+    const float room = height - overflow / _scrollView->content()->scale().y;
+    const float share = std::clamp(room / wholeHeight, SmallestShare, 1.f);
+    element.setMinHeight(wholeHeight * share);
+    picture.rect().setScale(share);
+    engine::Layout::rebuildNow(_scrollView->content()->object());
 }
 
 void WinScreenView::OnScrollChanged() {

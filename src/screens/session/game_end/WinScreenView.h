@@ -44,6 +44,8 @@ private:
     engine::Routine ShowInterstitial();
     engine::Sequence Entrance() const;
     engine::Routine SetUpScroll();
+    float Overflow() const;
+    void ShrinkPicture(float overflow);
     void ShowContentAgain();
     void OnScrollChanged();
 
