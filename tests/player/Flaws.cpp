@@ -138,6 +138,11 @@ bool isBackdrop(const Button& button) {
     return holds(onScreen(button.object()), app().device().safeArea(), 1);
 }
 
+template <class Layer>
+bool areInOne(const Component& a, const Component& b) {
+    return a.getInParents<Layer>() == b.getInParents<Layer>();
+}
+
 /// A finger on its middle presses another button of the same window, and no popup or page has come over it.
 bool isCovered(const Button& button) {
     if (isBackdrop(button) || !button.isInteractable() || canBeScrolled(button.object())) return false;
@@ -146,9 +151,9 @@ bool isCovered(const Button& button) {
     const auto hit = graphicsAt(middleOf(button));
     const auto* pressed = hit.empty() ? nullptr : hit.front()->getInParents<Button>();
     if (!pressed || isBackdrop(*pressed)) return false;
-    const auto pageOf = [](const Button& each) { return each.getInParents<quillora::menus::AbstractSubContent>(); };
     return !pressed->object().isChildOf(button.object()) && !button.object().isChildOf(pressed->object()) &&
-           &windowOf(pressed->object()) == &windowOf(button.object()) && pageOf(*pressed) == pageOf(button);
+           &windowOf(pressed->object()) == &windowOf(button.object()) && areInOne<Canvas>(*pressed, button) &&
+           areInOne<quillora::menus::AbstractSubContent>(*pressed, button);
 }
 
 std::string pathOf(const Object& object) {

@@ -141,9 +141,9 @@ Sequence ActionSheetPopupView::PopUp(float duration) {
     if (_arrow) {
         upwards ? _arrow->setAsLastSibling() : _arrow->setAsFirstSibling();
         _arrow->rect().setRotation(upwards ? 180.f : 0.f);
-        engine::Layout::rebuildNow(_panelRt->object());  // which puts the arrow in the middle
-        const engine::Vec2 tip = _arrow->rect().position().xy();
-        _arrow->rect().setPosition({KeptInside(target, _panelRt->worldRectangle(), ArrowMargin * unit), tip.y});
+        engine::Layout::rebuildNow(_panelRt->object());
+        engine::RectTransform& tip = _arrow->child(0).rect();
+        tip.setPosition({KeptInside(target, _panelRt->worldRectangle(), ArrowMargin * unit), tip.position().y});
     }
     return FadePanel(1, duration)
         .insert(
