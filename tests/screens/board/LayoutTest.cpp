@@ -52,9 +52,9 @@ TEST(LayoutTest, OnALowPhoneTitleScoresAndGapsGiveWayToTheClassicGrid) {
     const auto layout = Classic({{8, 10}, 320, 568, 5});
     EXPECT_EQ(layout.GameLogoRect.width, 0);
     EXPECT_EQ(layout.ScorePanelRect.Center().y, layout.BackButtonRect.Center().y);
-    // 568 - 44 - 50 - 64 - 24 - 2 = 384, for ten rows and the hand.
-    EXPECT_NEAR(layout.CellRects[0].width, 384 / 11.f, 0.1f);
-    EXPECT_NEAR(layout.BannerRect.Bottom(), 0, 0.1f);
+    // 568 - 44 - 50 - 64 - 16 - 2 = 392, for ten rows and the hand.
+    EXPECT_NEAR(layout.CellRects[0].width, 392 / 11.f, 0.1f);
+    EXPECT_NEAR(layout.BannerRect.Bottom(), 0, Rounding);
 }
 
 TEST(LayoutTest, TheSecondLayoutFillsTheHeightExactly) {

@@ -36,11 +36,16 @@ public:
     }
 
     void ApplyScorePanel(float space) { ApplyScorePanel(space, TakeBand(Config::ScorePanelHeight)); }
+    /// Around hand and buttons, from the grid down.
+    float GetGapOnLowPhone() const {
+        return (_currentBuildHeight - CellSize() - Config::ButtonPanelHeight - BannerContainerHeight()) / 4;
+    }
+
     /// Between the two buttons.
-    void ApplyScorePanelInPlaceOfLogo(float space) {
+    void ApplyScorePanelInPlaceOfLogo() {
         const float middle = Layout.GameLogoRect.Center().y;
         Layout.GameLogoRect = {};
-        ApplyScorePanel(space, {0, middle + Config::ScorePanelHeight / 2, _width, Config::ScorePanelHeight});
+        ApplyScorePanel(0, {0, middle + Config::ScorePanelHeight / 2, _width, Config::ScorePanelHeight});
     }
 
     void ApplyScorePanel(float space, LayoutRect row) {
@@ -133,12 +138,13 @@ GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::Build() const {
 GameScreenLayoutData DefaultGameScreenLayoutBuildStrategy::BuildForLowPhone() const {
     DefaultGameScreenLayoutCalculator calculator(_setup);
     calculator.ApplyNavigationPanel();
-    calculator.ApplyScorePanelInPlaceOfLogo(GetScorePanelSpace());
+    calculator.ApplyScorePanelInPlaceOfLogo();
     calculator.ApplyGrid(calculator.GetGridHeightOnLowPhone());
-    calculator.ApplyUserHand(calculator.CellSize() + 2 * Config::LowPhoneGap);
-    calculator.ApplySpace(Config::LowPhoneGap);
+    const float gap = calculator.GetGapOnLowPhone();
+    calculator.ApplyUserHand(calculator.CellSize() + 2 * gap);
+    calculator.ApplySpace(gap);
     calculator.ApplyBottomButtonsPanel();
-    calculator.ApplySpace(Config::LowPhoneGap);
+    calculator.ApplySpace(gap);
     calculator.ApplyBanner();
     calculator.ApplySwapPopupContainer();
     return std::move(calculator.Layout);

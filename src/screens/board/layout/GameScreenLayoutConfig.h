@@ -36,7 +36,7 @@ struct DefaultGameScreenLayoutConfig : GameScreenLayoutConfig {
 
     /// The clues in smaller cells can't be read.
     static constexpr float ReadableCellSize = 36;
-    static constexpr float LowPhoneGap = 6;  ///< around hand and buttons
+    static constexpr float LowPhoneGap = 4;  ///< the least around hand and buttons
 
     static constexpr float ButtonsLineHeight = 0.5f, Space3Height = 16, Space4Height = 16;
     static constexpr float SwapButtonWidth = 60, SubmitButtonWidth = 180, HintButtonWidth = 60;

@@ -45,12 +45,14 @@ void GameScreenDynamicLayout::Rebuild(const GameScreenLayoutData& layoutData) {
 
 /// The scoreboard fits narrow phones, and neither it nor the frame is lost beside a tablet's cells.
 void GameScreenDynamicLayout::ScaleTrimmings(const GameScreenLayoutData& layoutData) {
-    constexpr float DesignedWidth = 390, LargestScale = 1.6f, FrameReach = 16;
+    constexpr float DesignedWidth = 390, ScoresWidth = 345, LargestScale = 1.6f, FrameReach = 16;
     const engine::Vec2 size = layoutData.LayoutRect.Size();
     const float scale = std::min(size.x / DesignedWidth, LargestScale), reach = FrameReach * scale;
     SetRect(_scoreboard, {0, size.y, size.x, size.y});
     SetPivotToCenterOfRect(*_scoreboard, layoutData.ScorePanelRect);
-    _scoreboard->setScale(scale);
+    const bool isBesideButtons = layoutData.GameLogoRect.width == 0;
+    const float room = layoutData.SettingsButtonRect.x - layoutData.BackButtonRect.Right();
+    _scoreboard->setScale(isBesideButtons ? std::min(scale, room / ScoresWidth) : scale);
     _gridFrame->rect().fillParent({-reach, -reach, -reach, -reach});
     _gridFrame->setPixelsPerUnitMultiplier(1 / scale);
 }
