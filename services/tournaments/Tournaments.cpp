@@ -117,7 +117,7 @@ TournamentRun Tournaments::start(TournamentRun run, std::int64_t seconds) {
     _store.change(Document, [&](engine::Value& document) {
         Changes changes = changesIn(document);
         changes.isScheduleSuspended = true;
-        run.number = static_cast<int>(changes.started.size());
+        run.number = static_cast<int>(changes.started.size() + changes.calledOff.size());
         run.id = "started-" + std::to_string(run.number);
         changes.started.push_back(run);
         document = json::ToValue(changes);

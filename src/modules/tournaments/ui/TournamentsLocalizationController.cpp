@@ -9,7 +9,6 @@ namespace quillora::tournaments {
 TournamentsLocalizationController::TournamentsLocalizationController(const modules::TimeStampController& clock,
                                                                      TournamentsResourceLoader& content)
     : _localization(localization::LocalizationControllerBase::Instance()), _clock(clock) {
-    _localization->OnLanguageChange().subscribe(this, [this] { _formatter.Reset(); });
     content.Loaded.subscribe(this, [this](TournamentsBundleData& data) { AddProvider(*data.Localization); });
     content.Unloading.subscribe(this, [this](TournamentsBundleData&) { TryRemoveProvider(); });
 }
@@ -20,7 +19,7 @@ std::string TournamentsLocalizationController::GetTranslation(std::string_view k
 }
 
 std::string TournamentsLocalizationController::FormatTime(core::TimeSpan span) const {
-    _formatter.Reset();  // else it would keep back a text that another label has got
+    _formatter.Reset();  // the language may be another, and it would keep back a text that another label has got
     std::string text;
     _formatter.Format(span, text);
     return text;
