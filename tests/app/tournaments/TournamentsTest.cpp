@@ -1,5 +1,6 @@
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
+#include "core/data/DataProvider.h"
 #include "modules/tournaments/event/TournamentsEventController.h"
 #include "platform/app/INimboAppController.h"
 #include "player/BoardPlayer.h"
@@ -204,9 +205,51 @@ TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
     waitForTournament();
     waitUntil("both users' requests", [&] { return requests().size() >= sent + 2; });
     const auto all = requests();
-    EXPECT_EQ(std::count_if(all.begin() + sent, all.end(), [&](const Request& each) { return each.user == before; }), 1);
+    EXPECT_EQ(std::count_if(all.begin() + sent, all.end(), [&](const Request& each) { return each.user == before; }),
+              1);
     for (std::size_t i = sent; i < all.size(); ++i)
         EXPECT_EQ(all[i].scores, all[i].user == before ? Scores{score} : Scores{});
+}
+
+TEST_F(TournamentsTest, ATournamentThatIsCalledOffVanishesWithoutAWord) {
+    startInTournament({.levelsToCalibrate = 1});
+    win();
+    win();
+    const std::string first = tournament()->Id();
+    services().tournaments().callOff(first);
+    setDate(date().AddMinutes(11));
+    waitUntil("its end", [&] { return !tournament(); });
+    EXPECT_EQ(screen(), "main_screen");
+    services().tournaments().start({}, 7 * Day);
+    restart();
+    waitForTournament();
+    EXPECT_NE(tournament()->Id(), first);
+}
+
+TEST_F(TournamentsTest, TheScoresOfAnOlderVersionAreTakenOver) {
+    services().tournaments().start({}, 7 * Day);
+    setConfig("tournaments_enabled", 0);
+    startPastFirstLevel();
+    EXPECT_EQ(tournament(), nullptr);
+    auto& settings = service<data_management::IDataProvider>();
+    const std::int64_t played = services().clock().unixSeconds();
+    const auto game = [&](std::int64_t id, int score) {
+        return engine::Value::parse(fmt::format(
+            R"({{"ResultId": {}, "Token": "{}", "Result": {{"GameInfo": {{"time": {}, "score": {}}}, "hasServerTimeStamp": true}}}})",
+            id, user(), played + id, score));
+    };
+    auto queue = engine::Value::array();
+    for (const int score : {40, 50, -1}) queue.add(game(queue.items().size() + 1, score));
+    settings.SetValue("TournamentsSavedGameResults", queue);
+    settings.SetValue("TournamentsUserToken", user());
+    settings.SetValue("TournamentsSingleRequest", "no answer at all");
+    quit();
+    setConfig("tournaments_enabled", 1);
+    startInMenu();
+    waitUntil("the scores", [&] { return keptLevels().size() == 2; });
+    EXPECT_EQ(sentScores(), (std::vector<Scores>{{40, 50}}));
+    for (const char* key : {"SavedGameResults", "UserToken", "SingleRequest"})
+        EXPECT_FALSE(service<data_management::IDataProvider>().HasKey(std::string("Tournaments") + key)) << key;
 }
 
 }  // namespace
