@@ -2,7 +2,6 @@
 
 #include "modules/events_book_story/EventsBookStoryController.h"
 #include "modules/events_book_story/event/BookStoryEvent.h"
-#include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "player/BoardPlayer.h"
 #include "player/LiveEvent.h"
@@ -53,13 +52,9 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("main_screen");
 }
 
-/// On the menu. The banner answers once it has slid into its place.
+/// On the menu.
 inline void tapBanner(GamePlayer& player, std::uint32_t id, const char* button = "um_book_play") {
-    player.waitUntil("the event's banner", [&] {
-        const auto* banner = player.find<quillora::events::EventBannerBase>();
-        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
-    });
-    player.tapText(text(button, id));
+    tapEventBanner(player, text(button, id));
 }
 
 /// Reports so many levels as won, without playing them.

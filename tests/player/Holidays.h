@@ -1,6 +1,5 @@
 #pragma once
 
-#include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_preparation/EventPreparationController.h"
 #include "modules/events_preparation/event/PreparationEvent.h"
@@ -56,13 +55,9 @@ inline std::uint32_t start(GamePlayer& player, int days = 12, const char* event 
     return id;
 }
 
-/// On the menu. The banner answers once it has slid into its place.
+/// On the menu.
 inline void tapBanner(GamePlayer& player, std::uint32_t id) {
-    player.waitUntil("the event's banner", [&] {
-        const auto* banner = player.find<quillora::events::EventBannerBase>();
-        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
-    });
-    player.tapText(text("um_holiday_banner_play", id));
+    tapEventBanner(player, text("um_holiday_banner_play", id));
 }
 
 /// On the event's screen, which first shows what was won.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/ui/Canvas.h"
+#include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_core/files/PathFilesUtils.h"
 #include "player/GamePlayer.h"
 #include "services/LocalServices.h"
 
@@ -13,4 +16,27 @@ inline std::uint32_t beginEvent(GamePlayer& player, const char* event, int days)
     const std::uint32_t id = player.services().liveOps().start(event, player.date(), days);
     player.nextSession();
     return id;
+}
+
+/// On the menu, by the text of its button. The banner answers once it has slid into its place.
+inline void tapEventBanner(GamePlayer& player, const std::string& button) {
+    player.waitUntil("the event's banner", [&] {
+        const auto* banner = player.find<quillora::events::EventBannerBase>();
+        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
+    });
+    player.tapText(button);
+}
+
+/// How far the events have come in this run, as they told analytics. Those that wait say so more than once.
+inline std::vector<std::string> eventStatesButWaiting() {
+    std::vector<std::string> states = GamePlayer::reported("lo_state", "state");
+    std::erase(states, "wait");
+    return states;
+}
+
+/// How many files of events are on the device.
+inline int eventPackageFiles() {
+    std::error_code none;
+    const auto folder = quillora::events::PathFilesUtils::Downloadable().Directory() / "packages-save";
+    return static_cast<int>(std::distance(std::filesystem::directory_iterator(folder, none), {}));
 }

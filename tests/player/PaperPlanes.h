@@ -1,6 +1,5 @@
 #pragma once
 
-#include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_core/types/Features.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "modules/events_paper_plane/ui/Looks.h"
@@ -45,13 +44,9 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("main_screen");
 }
 
-/// On the menu. The banner answers once it has slid into its place.
+/// On the menu.
 inline void tapBanner(GamePlayer& player, std::uint32_t id, const char* button = "um_ppt_banner_play") {
-    player.waitUntil("the event's banner", [&] {
-        const auto* banner = player.find<quillora::events::EventBannerBase>();
-        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
-    });
-    player.tapText(text(button, id));
+    tapEventBanner(player, text(button, id));
 }
 
 /// Reports an ordinary level against the easy opponent, without playing it.

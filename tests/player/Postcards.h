@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/ui/Canvas.h"
-#include "modules/events_core/banners/EventBannerBase.h"
 #include "modules/events_postcard/PostcardController.h"
 #include "player/BoardPlayer.h"
-#include "services/LocalServices.h"
+#include "player/LiveEvent.h"
 
 /// For a player of the postcard event.
 namespace postcards {
@@ -35,13 +33,9 @@ inline PostcardEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
     return *find(id);
 }
 
-/// On the menu. It answers once it has slid into its place.
+/// On the menu.
 inline void tapBanner(GamePlayer& player) {
-    player.waitUntil("the event's banner", [&] {
-        const auto* banner = player.find<quillora::events::EventBannerBase>();
-        return banner && banner->IsSubscribed() && banner->getInParents<engine::CanvasGroup>()->blocksRaycasts();
-    });
-    player.tapText(player.text("um_postcard_banner_play"));
+    tapEventBanner(player, player.text("um_postcard_banner_play"));
 }
 
 /// As somebody who has met an event before.

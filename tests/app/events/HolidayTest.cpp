@@ -28,7 +28,7 @@ protected:
     void passHours(double hours) { setDate(date().AddHours(hours)); }
     std::string eventText(const char* key) const { return holidays::text(key, id); }
     /// Without any of its files.
-    bool isGone() const { return !holidays::find(id) && packageFiles() == 0 && saves() == 0; }
+    bool isGone() const { return !holidays::find(id) && eventPackageFiles() == 0 && saves() == 0; }
 
     /// What the holidays have found wrong.
     static Texts failures() {
@@ -44,7 +44,6 @@ protected:
         return values;
     }
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
-    static int packageFiles() { return count(events::PathFilesUtils::Downloadable().Directory() / "packages-save"); }
     static int saves() {
         const fs::path folder = utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.event.preparation/events";
         return count(folder) + count(folder / "event_packages") + count(folder / "event_configs");
@@ -53,11 +52,6 @@ protected:
         std::error_code none;
         return std::count_if(fs::directory_iterator(folder, none), {},
                              [](auto& entry) { return entry.is_regular_file(); });
-    }
-    static Texts statesButWaiting() {
-        Texts states = reported("lo_state", "state");
-        std::erase(states, "wait");
-        return states;
     }
 
     std::uint32_t id = 0;
@@ -122,14 +116,14 @@ TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
 
 TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
     startEvent(3);
-    EXPECT_EQ(statesButWaiting(), (Texts{"new", "active"}));
+    EXPECT_EQ(eventStatesButWaiting(), (Texts{"new", "active"}));
     waitUntil("the banner", [&] { return find<preparation::EventPreparationBanner>(); });
     passHours(3 * 24);
     waitForScreen("g_event_time_over");
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
-    EXPECT_EQ(statesButWaiting().back(), "finished");
+    EXPECT_EQ(eventStatesButWaiting().back(), "finished");
 
     id = liveOps().start("treehouse", date(), 3);
     nextSession();
@@ -149,7 +143,7 @@ TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedA
     liveOps().drop(id);
     nextSession();
     EXPECT_TRUE(isGone());
-    EXPECT_EQ(statesButWaiting().back(), "disappeared");
+    EXPECT_EQ(eventStatesButWaiting().back(), "disappeared");
 
     liveOps().bringBack(id);
     nextSession();

@@ -28,7 +28,7 @@ protected:
     services::LiveOps& liveOps() { return services().liveOps(); }
     PostcardEvent& event() const { return *postcards::find(id); }
     PostcardEventProgressController& progress() const { return event().Progress(); }
-    bool isGone() const { return !postcards::find(id) && !find<PostcardEventBanner>() && packageFiles() == 0; }
+    bool isGone() const { return !postcards::find(id) && !find<PostcardEventBanner>() && eventPackageFiles() == 0; }
 
     void startEvent(int days = 14) {
         id = postcards::schedule(*this, days);
@@ -64,16 +64,6 @@ protected:
     void restartAfter(double hours) { quit(), passHours(hours), startInMenu(), settle(); }
 
     static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
-    static int packageFiles() {
-        std::error_code none;
-        const fs::path folder = events::PathFilesUtils::Downloadable().Directory() / "packages-save";
-        return std::distance(fs::directory_iterator(folder, none), {});
-    }
-    static Texts statesButWaiting() {
-        Texts states = reported("lo_state", "state");
-        std::erase(states, "wait");
-        return states;
-    }
 
     std::uint32_t id = 0;
     kelda::vexa::VexaLevel level;
@@ -217,7 +207,7 @@ TEST_F(PostcardTest, AnotherDevicesProgressIsMergedOnceAndItsEndEndsTheEvent) {
 TEST_F(PostcardTest, AnEventStartsOnItsDateRunsOutAndGoesAfterItsLastPopup) {
     id = postcards::schedule(*this, 3, 5);
     startInMenu();
-    waitUntil("the packages", [] { return packageFiles() == 4; });
+    waitUntil("the packages", [] { return eventPackageFiles() == 4; });
     passHours(4.9);
     wait(1);
     EXPECT_FALSE(find<PostcardEventBanner>());
@@ -232,7 +222,7 @@ TEST_F(PostcardTest, AnEventStartsOnItsDateRunsOutAndGoesAfterItsLastPopup) {
     tapText(eventText("um_postcard_finish_lose_button_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
-    EXPECT_EQ(statesButWaiting(), (Texts{"new", "active", "time_out"}));
+    EXPECT_EQ(eventStatesButWaiting(), (Texts{"new", "active", "time_out"}));
     nextSession();
     EXPECT_TRUE(isGone());
 }
@@ -278,7 +268,7 @@ TEST_F(PostcardTest, AnEventThatVanishesComesBackWithItsProgress) {
     beginLevel();
     liveOps().drop(id);
     nextSession();
-    EXPECT_EQ(statesButWaiting().back(), "disappeared");
+    EXPECT_EQ(eventStatesButWaiting().back(), "disappeared");
     quit();
     startInMenu();
     settle();
@@ -342,7 +332,7 @@ TEST_F(PostcardTest, ARunThatReusesTheLevelsOfAVanishedOneBeginsThemAnew) {
 TEST_F(PostcardTest, ASegmentWithoutABalanceGetsTheDefaultOne) {
     id = postcards::schedule(*this, 3, 1);
     startInMenu();
-    waitUntil("the packages", [] { return packageFiles() == 4; });
+    waitUntil("the packages", [] { return eventPackageFiles() == 4; });
     event().MetaData().Segment = 2;
     event().MetaData().SetFlag(PostcardEventFlags::SegmentSelected);
     passHours(1);
