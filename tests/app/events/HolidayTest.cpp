@@ -204,6 +204,31 @@ TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
     EXPECT_TRUE(postcards::find(cards)->IsCanShowFullUi());
 }
 
+TEST_F(HolidayTest, RemindersFollowTheEventsDaysAndTheirLinkOpensItsScreen) {
+    const auto planned = [] {
+        Texts all;
+        auto* reminders = holidays::controller().GetFeature<events::IEventTypeFeatureNotifications>();
+        for (const auto& each : reminders->GetNotifications()) {
+            EXPECT_FALSE(each.Title.empty() || each.Text.empty()) << each.NotificationId;
+            all.push_back(each.NotificationId.substr(std::size("holiday_notiffication")) +
+                          extensions::FromUnixTimestamp(each.TimeUnixSec).Format("dd HH:mm"));
+        }
+        return all;
+    };
+    startEvent(10);
+    Texts days = {"start_02 13:00", "1dayleft_11 17:58", "day_2_03 17:58", "3daysleft_08 17:58", "5daysleft_06 17:58"};
+    EXPECT_EQ(planned(), days);
+    leave();
+    setFact("deeplink", "game://preparation");
+    comeBack();
+    waitForScreen("ge_screen");
+    EXPECT_EQ(reported("lo_screen", "placement").back(), "g_event_reminder");
+    days.erase(days.begin());
+    EXPECT_EQ(planned(), days);
+    complete(id, AllLevels);
+    EXPECT_EQ(planned(), Texts{});
+}
+
 TEST_F(HolidayTest, AnOldSaveNamesItsLevelAndOneThatIsNoMoreIsTheFirst) {
     startEvent();
     for (const auto& [name, index] : {std::pair("3", 2), std::pair("lost", 0)}) {
