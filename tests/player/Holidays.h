@@ -41,7 +41,8 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("main_screen");
 }
 
-/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
+/// In the menu, with no other event than this one, which has just begun and whose invitation is about to come. Answers
+/// its id.
 inline std::uint32_t begin(GamePlayer& player, int days = 12, const char* event = "treehouse") {
     const std::uint32_t id = beginEvent(player, event, days);
     waitUntilReady(player, id);
