@@ -27,12 +27,13 @@ struct State {
     bool listensToOrientation = false;
     int lastHeight = 0;
 };
-/// Of the application that runs now.
+/// Of the application that runs now, until the last of its parts has ended: some ask for the screen even then.
 State& state() {
     static std::unique_ptr<State> state;
     if (!state) {
         state = std::make_unique<State>();
-        engine::app().onQuitting.subscribe([] { state.reset(); });
+        const std::shared_ptr<void> whileItLives(nullptr, [](void*) { state.reset(); });
+        engine::app().onQuitting.subscribe([whileItLives] {});
     }
     return *state;
 }
