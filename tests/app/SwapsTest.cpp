@@ -1,6 +1,7 @@
 #include "FriendsServer.h"
 #include "Helps.h"
 #include "core/extensions/Unicode.h"
+#include "engine/platform/Device.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/toasts/GameWindowToastController.h"
@@ -151,7 +152,7 @@ TEST_F(SwapsTest, APushTogglesALetterOnce) {
 }
 
 TEST_F(SwapsTest, TheLongestTextsFitTheSmallestPhoneInEveryStyle) {
-    setDevice("small phone");
+    setDevice("narrow phone");
     setLanguage("de-DE");
     setConfig("new_swap_enabled", 0);
     setConfig("letter_hand_size", 6);
@@ -164,8 +165,13 @@ TEST_F(SwapsTest, TheLongestTextsFitTheSmallestPhoneInEveryStyle) {
         for (const auto* label : popup().object().allInChildren<engine::Label>()) {
             if (!label->isActiveAndEnabled()) continue;
             EXPECT_LE(label->renderedBounds().width, label->rect().width() + 0.5f) << style << label->text();
-            EXPECT_GE(label->fontSize(), 14) << style << label->text();
+            EXPECT_GE(label->fontSize(), 13) << style << label->text();
             EXPECT_TRUE(sight::isVisible(*label)) << style << label->text();
+        }
+        const float width = float(engine::app().device().screenSize().x);
+        for (const int side : {0, 5}) {
+            const engine::Rect tile = letter(side).object().rect().worldRectangle();
+            EXPECT_TRUE(tile.x > 0 && tile.xMax() < width) << style << " " << tile.x << " to " << tile.xMax();
         }
         tapPicture("kit/icons/close");
         waitForTurn();

@@ -133,12 +133,14 @@ LayoutRect GsUi2SwapPopupLayoutBuildStrategy::TakeBand(float height, float space
 }
 
 std::vector<LayoutRect> GsUi2SwapPopupLayoutBuildStrategy::TakeLetterRow(float spaceAfter) {
-    constexpr float Step = Config::LetterSize + Config::LettersSpace;
     const int count = _builder.Setup.LetterHandSize;
     const LayoutRect band = TakeBand(Config::LetterSize, spaceAfter);
-    const float left = band.Center().x - (count * Step - Config::LettersSpace) / 2;
+    // Six letters are smaller on the narrowest phones.
+    const float share = std::min(1.f, band.width / (count * (Config::LetterSize + Config::LettersSpace)));
+    const float size = Config::LetterSize * share, gap = Config::LettersSpace * share;
+    const float left = band.Center().x - (count * (size + gap) - gap) / 2, top = band.Center().y + size / 2;
     std::vector<LayoutRect> row;
-    for (int i = 0; i < count; ++i) row.push_back({left + i * Step, band.y, Config::LetterSize, Config::LetterSize});
+    for (int i = 0; i < count; ++i) row.push_back({left + i * (size + gap), top, size, size});
     return row;
 }
 
