@@ -5,6 +5,7 @@
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/swaps/SwapBehaviour.h"
 #include "screens/session/tutorial/GameplayTutorial.h"
+#include "screens/session/tutorial/HintMoveTutorial.h"
 #include "services/LocalServices.h"
 
 using namespace quillora;
@@ -64,6 +65,7 @@ void Monkey::playTurn() {
     if (!isAtBoard()) return;
     if (const auto* lesson = find<session::GameplayTutorial>(); lesson && lesson->IsShown()) return followPointer();
     if (session().SwapBehaviour->IsSwapPopupShown()) return void(tapIfThere(findPicture("kit/icons/close")));
+    if (const auto* hint = find<session::HintMoveTutorial>(); hint && hint->IsShown()) return dragTileToItsCell();
     if (!isMyTurn()) return tap(engine::Vec2{1, 1});  // advice waits for a touch
     for (int tries = 0; tries < WholeHand && isAtBoard(); ++tries) dragTileToItsCell();
     wait(0.3f);
