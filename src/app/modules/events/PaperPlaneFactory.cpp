@@ -1,6 +1,5 @@
 #include "app/modules/events/PaperPlaneFactory.h"
 
-#include "game/model/GameTypes.h"
 #include "modules/events_core/EventsController.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 
@@ -17,7 +16,7 @@ std::shared_ptr<events::IEventTypeController> PaperPlaneFactory::Create(
             .LocalStorage = &localStorage,
             .EventsAdapterLevels = game.AdapterLevels,
             .Network = game.VNetwork,
-            .CountedGameModes = {static_cast<int>(game::GameMode::Default)},
+            .CountedGameModes = {},  // any of them brings planes
             .IsEnabledByDefault = true});
 }
 
