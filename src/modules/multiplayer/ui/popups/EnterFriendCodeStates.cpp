@@ -85,6 +85,7 @@ void States::PlayErrorState() {
 void States::ReturnToDefaultStateAfterError() {
     StopAnimation();
     _deleteButton->setActive(false);
+    _inactiveStartButton->setActive(false);  // until the other has faded
     _startButton->setInteractable(false);
     _errorButton->setInteractable(false);
     auto all = engine::sequence();
@@ -97,7 +98,10 @@ void States::ReturnToDefaultStateAfterError() {
         .join(fade(_keyboard, 1).over(_lettersDuration))
         .join(fade(_letters, 1).after(_delay).over(_lettersDuration))
         .join(engine::sequence().append(ScaleLetters(1, _lettersDuration)).after(_delay));
-    _animation.play(std::move(all).onCompleted([this] { SetDefaultState(); }));
+    _animation.play(std::move(all).onCompleted([this] {
+        SetDefaultState();
+        _inactiveStartButton->setActive(true);
+    }));
 }
 
 }  // namespace quillora::multiplayer
