@@ -21,7 +21,9 @@ TEST(ScheduleTest, APlayerMeetsOneOrTwoEventsAtATimeAndEachWithinFiveWeeks) {
     for (const EventRun& run : runs) {
         EXPECT_TRUE(ids.insert(run.id).second) << run.id;
         const auto last = lastStarts.find(run.id / 1000);
-        if (last != lastStarts.end()) EXPECT_LE(run.start, last->second + 5 * weeks) << run.event;
+        if (last != lastStarts.end()) {
+            EXPECT_LE(run.start, last->second + 5 * weeks) << run.event;
+        }
         lastStarts[run.id / 1000] = run.start;
     }
     for (std::uint32_t day = start; day < start + 10 * weeks; day += SecondsPerDay) {

@@ -46,7 +46,7 @@ void EventsBookStoryScreenSwipeDetector::OnDragEnded(const engine::PointerEvent&
     if (std::exchange(_wasScrollStarted, false)) return;
     const engine::Vec2 way = DirectionOf(event.position - _dragStartPosition);
     if (std::fabs(way.y) > _swipeYMaxDetection || std::fabs(way.x) <= _swipeXMinDetection) return;
-    const bool isNext = way.x < 0 != widgets::IsArabic();
+    const bool isNext = (way.x < 0) != widgets::IsArabic();
     (isNext ? _onNext : _onPrevious)();
 }
 
