@@ -127,6 +127,24 @@ TEST_F(PaperPlanesTest, AfterTheTimeIsUpOneLevelCountsAndTheMedalComesOnce) {
     EXPECT_FALSE(planes::find(id));
 }
 
+TEST_F(PaperPlanesTest, AWinnerWhoOnlyHeardTheTimeBeforeAKillStillGetsTheMedal) {
+    startEvent(3);
+    for (int i = 0; i < 60; ++i) reportLevel(true);
+    waitUntilCounted(counted() + pending());
+    setDate(date().AddDays(3).AddSeconds(60));
+    leave();
+    comeBack();
+    wait(0.5f);
+    kill();
+    setOnline(false);
+    start();
+    wait(5);
+    setOnline(true);
+    nextSession();
+    waitForScreen("g_event_reward", 30);
+    EXPECT_EQ(medals(), 1u);
+}
+
 TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {
     startEvent();
     services().liveOps().drop(id);

@@ -154,6 +154,7 @@ void Backend::OnSuccess(const net::VNetworkRequestSucceedResult& result) {
     _metaData->BackendData.State = state == result.ResponseHeaders.end() ? "" : state->second;
     const bool isAccepted = isEmpty || TakeResponse(*std::move(response));
     _retries.Reset();
+    if (isAccepted) _dataTime = ReadTime(result.ResponseHeaders, "X-Nimbo-Time");
     const bool isTimeNew = SaveServerTime(result.ResponseHeaders);
     PlanNextRequest(ReadTime(result.ResponseHeaders, "X-Nimbo-Update-Time"));
     if (!isAccepted) PlanNextRequestAfterFailure(0);

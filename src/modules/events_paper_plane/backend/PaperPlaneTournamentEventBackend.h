@@ -39,6 +39,9 @@ public:
     bool RequestInProgress() const { return _isRequestInProgress; }
     bool IsLastRequestWasSuccessful() const { return _isLastRequestSuccessful; }
     bool IsDataReceived() const { return _isDataReceived; }
+    /// On the service's clock, of this run's last answer with the event's data; 0 before any. An answer with the time
+    /// alone doesn't know who has won.
+    std::uint32_t DataTime() const { return _dataTime; }
     /// Without an answer too.
     bool IsSilent() const { return !_progress.HasResponse() || _progress.LastResponse().IsSilent; }
     bool IsUnpublished() const { return _progress.HasResponse() && _metaData->BackendData.IsUnpublished; }
@@ -76,6 +79,7 @@ private:
 
     bool _isRequestInProgress = false, _isTimeRequestInProgress = false, _isLastRequestSuccessful = false;
     bool _isDataReceived = false, _isStopped = false;
+    std::uint32_t _dataTime = 0;
     std::uint64_t _requestId = 0;
     std::vector<std::int32_t> _levelsInRequest;  ///< their keys
     modules::RetryLadder _retries;

@@ -138,7 +138,7 @@ void State::StartCheckBackend() {
 
 void State::CheckBackend() {
     if (IsTerminated() || Meta().IsFinishedByBackend()) return;
-    if (Meta().FinishDateUtc() < Meta().BackendData.ServerTime) FinishByBackend();
+    if (Meta().FinishDateUtc() < _ev.Backend().DataTime()) FinishByBackend();
 }
 
 void State::FinishByBackend() {

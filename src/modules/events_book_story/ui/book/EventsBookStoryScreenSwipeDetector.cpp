@@ -34,6 +34,7 @@ void EventsBookStoryScreenSwipeDetector::Subscribe(std::function<void()> onPrevi
     _onPrevious = std::move(onPrevious);
     _onNext = std::move(onNext);
     _wasScrollStarted = false;
+    _dragStartPosition.reset();
     _swipes = {_scrollArea->ScrollStarted.subscribe(this, [this] { _wasScrollStarted = true; })};
     for (const auto& listener : _dragListeners) {
         _swipes.add(listener->DragBegan.subscribe(
@@ -43,8 +44,9 @@ void EventsBookStoryScreenSwipeDetector::Subscribe(std::function<void()> onPrevi
 }
 
 void EventsBookStoryScreenSwipeDetector::OnDragEnded(const engine::PointerEvent& event) {
-    if (std::exchange(_wasScrollStarted, false)) return;
-    const engine::Vec2 way = DirectionOf(event.position - _dragStartPosition);
+    const auto start = std::exchange(_dragStartPosition, std::nullopt);
+    if (std::exchange(_wasScrollStarted, false) || !start) return;
+    const engine::Vec2 way = DirectionOf(event.position - *start);
     if (std::fabs(way.y) > _swipeYMaxDetection || std::fabs(way.x) <= _swipeXMinDetection) return;
     const bool isNext = (way.x < 0) != widgets::IsArabic();
     (isNext ? _onNext : _onPrevious)();

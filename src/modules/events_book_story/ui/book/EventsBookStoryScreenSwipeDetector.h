@@ -56,7 +56,7 @@ private:
     float _swipeXMinDetection = 0.5f, _swipeYMaxDetection = 0.4f;
 
     bool _isEnabled = false, _wasScrollStarted = false;
-    engine::Vec2 _dragStartPosition;
+    std::optional<engine::Vec2> _dragStartPosition;  ///< none for a finger that came down while a page turned
     std::function<void()> _onPrevious, _onNext;
     engine::Subscriptions _swipes;
 
