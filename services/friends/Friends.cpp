@@ -156,7 +156,8 @@ HttpAnswer answerProfile(const Content& content, World& world, const HttpRequest
     const std::string qaid(request.header(Headers::QaidHeader));
     if (player.qaid.empty()) player.qaid = qaid;
     if (player.qaid != qaid) throw Refused("wrong qaid");
-    if (const Value* name = Value::parse(request.body).find("name")) player.name = name->asString();
+    const Value wishes = Value::parse(request.body);
+    if (const Value* name = wishes.find("name")) player.name = name->asString();
     if (player.name.empty()) player.name = fmt::format("Player {}", world.players.size());
     player.locale = request.header(Headers::LocaleHeader);
     ProfileResponseData answer;
