@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "player/Sight.h"
-#include "screens/menus/settings/content/NestedPages.h"
+#include "ui/framework/banners/AbstractWindowContent.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace sight {
@@ -153,7 +153,7 @@ bool isCovered(const Button& button) {
     if (!pressed || isBackdrop(*pressed)) return false;
     return !pressed->object().isChildOf(button.object()) && !button.object().isChildOf(pressed->object()) &&
            &windowOf(pressed->object()) == &windowOf(button.object()) && areInOne<Canvas>(*pressed, button) &&
-           areInOne<quillora::menus::AbstractSubContent>(*pressed, button);
+           areInOne<quillora::ui::AbstractWindowContent>(*pressed, button);
 }
 
 std::string pathOf(const Object& object) {
