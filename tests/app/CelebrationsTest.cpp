@@ -150,6 +150,7 @@ public:
     void Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) override {
         _name = std::to_string(data->Id.SubsystemId) + "@" + std::to_string(data->AnalyticsData.WidgetPosition);
         SetHasAnimation(true);
+        SetIsNeedFocusForAnimation(true);
     }
     void LaunchAnimation(std::function<void()> onComplete) override {
         done.push_back(_name);
@@ -236,16 +237,17 @@ TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) 
     waitForScreen("loose_screen");
     wait(0.5f);
     EXPECT_EQ(done, (Texts{"offer", "115@1"}));
-    wait(2);
+    wait(3);
     EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2"}));
     modules.hasMedal = true;
     modules.requests.raise();
     EXPECT_EQ(done.back(), "popups");
 
-    const engine::Vec2 score = Spot(findText(text("win_screen_title_lose_keep_going")));
-    drag(score, score + engine::Vec2(0, 300));
-    wait(1);
+    // The second widget, which lay below, has been brought into view.
     EXPECT_FALSE(seesPicture("session/rays"));
+    const engine::Vec2 button = Spot(findText(text("win_screen_button_main")));
+    for (int i = 0; i < 2; ++i) drag(button + engine::Vec2(0, 600), button + engine::Vec2(0, 200)), wait(1);
+    EXPECT_TRUE(seesPicture("session/rays"));
     EXPECT_EQ(modules.terminations.handlerCount(), 1u);
     tapText(text("win_screen_button_main"));
     waitForScreen("main_screen");

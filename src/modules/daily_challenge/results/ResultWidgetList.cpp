@@ -4,6 +4,7 @@
 
 #include "engine/motion/Tween.h"
 #include "modules/daily_challenge/Constants.h"
+#include "ui/framework/lists/ScrollPosition.h"
 
 namespace quillora::daily {
 
@@ -145,7 +146,7 @@ engine::Routine ResultWidgetList::PlayIsolatedAnimations() {
     for (const auto& widget : _widgets) {
         if (!widget->HasIsolatedAnimation() || !widget->IsActive()) continue;
         if (widget->IsNeedFocusForAnimation()) {
-            const float position = ScrollPositionOf(widget->GetInstanceGameObject()->rect());
+            const float position = ui::ScrollPositionOf(*_scrollRect, widget->GetInstanceGameObject()->rect());
             _scrolling.play(engine::scrollY(_scrollRect, position).over(ScrollDuration));
             co_await _scrolling;
         }
@@ -153,15 +154,6 @@ engine::Routine ResultWidgetList::PlayIsolatedAnimations() {
         if (widget->IsActive()) widget->LaunchAnimation([isDone] { *isDone = true; });
         co_await engine::until([&] { return *isDone || !widget->IsActive(); });
     }
-}
-
-/// The one that brings the widget as near to the window's middle as can be.
-float ResultWidgetList::ScrollPositionOf(const engine::RectTransform& widget) const {
-    const engine::Rect window = _scrollRect->viewport().worldRectangle();
-    const float hidden = Content().rect().worldRectangle().height - window.height;
-    if (hidden <= 0) return 1;
-    const float distance = window.center().y - widget.worldRectangle().center().y;
-    return std::clamp(_scrollRect->verticalNormalizedPosition() - distance / hidden, 0.f, 1.f);
 }
 
 engine::Sequence ResultWidgetList::FadeOut(float duration) const {

@@ -47,7 +47,6 @@ private:
     void PutInOrder();
     void OnWidgetStateChanged();
     void UpdateWidgetLayout(bool hasWidgets);
-    float ScrollPositionOf(const engine::RectTransform& widget) const;
 
     engine::Ref<engine::ScrollView> _scrollRect;
     engine::Ref<engine::VerticalLayoutGroup> _layoutGroup;

@@ -29,7 +29,7 @@ public:
     void PlayHide(std::function<void()> hideLogic, std::function<void()> onComplete) override;
 
 protected:
-    void onCreated() override { _defaultButtonsPanelPosition = _buttonsPanelCanvasGroup->rect().anchoredPosition(); }
+    void onCreated() override;
     void OnUnsubscribe() override;
     void ShowLogic(std::function<void()> onComplete) override;
     void HideLogic(std::function<void()> onComplete) override;
@@ -45,7 +45,10 @@ private:
     engine::Sequence Entrance() const;
     engine::Routine SetUpScroll();
     float Overflow() const;
+    void SetContentScale(float scale);
+    void FitContentScale();
     void ShrinkPicture(float overflow);
+    engine::Routine BringIntoView(engine::Ref<engine::RectTransform> widget);
     void ShowContentAgain();
     void OnScrollChanged();
 
@@ -54,6 +57,7 @@ private:
     engine::Ref<engine::ScrollView> _scrollView;
     engine::Ref<engine::RectTransform> _bottomContentSpaceElement;  ///< keeps the content clear of the buttons
     engine::Ref<kit::ContentAdaptiveWidth> _adaptiveContentWidth;
+    float _leastContentScale = 1;  ///< when there is much to show
     engine::Ref<TextField> _titleLocalizedText;
     engine::Ref<engine::Object> _winPicture, _losePicture, _tiePicture;
     engine::Ref<WinScreenPlayerView> _user, _opponent;
@@ -68,17 +72,19 @@ private:
     Result _result = Result::Tie;
     bool _isInterstitial = true, _isFirstShowing = true;
     engine::Vec2 _defaultButtonsPanelPosition;
+    float _defaultContentScale = 1;
     float _initialScrollPosition = 0;  // of the content, in canvas units
     float _scrollPosition = 0;         // normalised, while the window is hidden
     engine::RoutineHandle _appearing, _widgetsAnimation;
-    engine::Animation _showHideTween{this};
+    engine::Animation _showHideTween{this}, _focusing{this};
     engine::Subscriptions _clicks, _scrolling;
 
     REFLECT(WinScreenView, (ui::AbstractWindowView), _colors, _mainCanvasGroup, _scoresPanelCanvasGroup,
             _buttonsPanelCanvasGroup, _scrollView, _bottomContentSpaceElement, _adaptiveContentWidth,
             _titleLocalizedText, _winPicture, _losePicture, _tiePicture, _user, _opponent, _widgetsView, _button1,
             _button2, _button3, _buttonLocalizedText1, _buttonLocalizedText2, _buttonLocalizedText3, _particles,
-            _withAvatarEmptySpace, _withoutAvatarEmptySpace, _raysCanvasGroup, _topOverlayCanvasGroup)
+            _withAvatarEmptySpace, _withoutAvatarEmptySpace, _raysCanvasGroup, _topOverlayCanvasGroup,
+            _leastContentScale)
 };
 
 }  // namespace quillora::session

@@ -46,12 +46,15 @@ void WinScreenWidgetsView::HideWidgets() {
     Each(&Widget::Hide);
 }
 
-engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation() {
+engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
+    std::function<engine::Routine(engine::RectTransform&)> bringIntoView) {
     const auto widgets = _widgets;
     for (const auto& widget : widgets) {
         const auto isShown = [&] { return widget && widget->object().active(); };
         if (_areHidden) co_await engine::until([this] { return !_areHidden; });
         if (!isShown() || !widget->HasAnimation()) continue;
+        if (widget->IsNeedFocusForAnimation()) co_await bringIntoView(widget->rect());
+        if (!isShown()) continue;
         const engine::Answer<> animation;
         widget->LaunchAnimation(animation.callback());
         // A widget that is hidden meanwhile may never call.

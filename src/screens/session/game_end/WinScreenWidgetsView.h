@@ -22,8 +22,8 @@ public:
     void SubscribeWidgets() { Each(&Widget::Subscribe); }
     void UnsubscribeWidgets() { Each(&Widget::Unsubscribe); }
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) { Each(&Widget::OnWidgetTerminationRequest, id); }
-    /// One after the other, and only while they are shown.
-    engine::Routine LaunchWidgetsAnimation();
+    /// One after the other, and only while they are shown. `bringIntoView` is awaited before those that ask for it.
+    engine::Routine LaunchWidgetsAnimation(std::function<engine::Routine(engine::RectTransform&)> bringIntoView);
 
 private:
     using Widget = widgets::AbstractWidgetController;
