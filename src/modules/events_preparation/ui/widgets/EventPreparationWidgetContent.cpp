@@ -23,7 +23,6 @@ void EventPreparationBaseWidgetController::Initialize(std::shared_ptr<widgets::N
 bool EventPreparationWidgetContent::OnInit(std::shared_ptr<widgets::NimboAbstractWidgetContentData> data) {
     _data = std::dynamic_pointer_cast<EventPreparationWidgetContentData>(data);
     IsInitialized = _data && _data->Event;
-    HasAnimation = IsNeedFocusForAnimation = IsInitialized && Ev().Saved().NeedWidgetAnimation;
     if (IsInitialized) events::BindToEvent(object(), IPreparationEvent::EventType, Ev().EventId());
     return IsInitialized;
 }
@@ -33,7 +32,9 @@ void EventPreparationWidgetContent::ShowLogic() {
     if (Ev().IsOver()) return OnHide();
     auto& saved = Ev().Saved();
     saved.IsWidgetShown = true;
-    CalculateProgress(std::exchange(saved.NeedWidgetAnimation, false));
+    // Whoever comes back before its turn sees the end of it.
+    HasAnimation = IsNeedFocusForAnimation = std::exchange(saved.NeedWidgetAnimation, false);
+    CalculateProgress(HasAnimation);
     if (_data->ButtonBadge) _data->ButtonBadge->setActive(saved.NeedBadgeOnWidget);
     if (_isNewAward) saved.NeedBadgeOnWidget = true;
     Ev().Save();
