@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 #include "game/flow/GameController.h"
 #include "player/FriendsPlayer.h"
@@ -117,6 +119,25 @@ TEST_F(FriendsTest, ASilentServerCostsNoMoveAndCountsNoneTwice) {
     openGame();
     waitForTurn();
     EXPECT_EQ(scores().first, score);
+}
+
+TEST_F(FriendsTest, AnAnswerFromBeforeAMoveIsNoMoveOfTheFriend) {
+    startAmongFriends();
+    join(Nora);
+    openGame();
+    waitForTurn();
+    const auto asked = requestsTo("/friends/game").size();
+    services().spoil("/friends/game", Fault::Late, 1);
+    waitUntil("the question", [&] { return requestsTo("/friends/game").size() > asked; });
+    submit();
+    const auto isFriendsTurn = [&] {
+        return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent;
+    };
+    waitUntil("the friend's turn", isFriendsTurn);
+    std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
+    wait(1);
+    EXPECT_TRUE(isFriendsTurn());
+    EXPECT_TRUE(waitForTurn());
 }
 
 TEST_F(FriendsTest, TheNetworkComesAndGoesThroughAWholeGame) {

@@ -31,10 +31,12 @@ MultiplayerGameStateObserver::~MultiplayerGameStateObserver() {
 void MultiplayerGameStateObserver::Subscribe() {
     if (std::exchange(_isSubscribed, true)) return;
     using Self = MultiplayerGameStateObserver;
-    _subscriptions = {_dependencies.Timer.OnSecondElapsed.subscribe(this, &Self::OnSecondElapsed),
-                      _dependencies.GameInstanceBehaviour->OnGameStarted.subscribe(this, &Self::InitiateStateUpdate),
-                      _dependencies.NimboAppController->GameboxFocusChanged().subscribe(this, &Self::OnFocusChanged),
-                      _dependencies.NimboConfig->ConfigUpdated().subscribe(this, &Self::ReadInterval)};
+    _subscriptions = {
+        _dependencies.Timer.OnSecondElapsed.subscribe(this, &Self::OnSecondElapsed),
+        _dependencies.GameStateMonitor.OnStateChanged.subscribe(this, [this](bool) { _isAnswerOld = true; }),
+        _dependencies.GameInstanceBehaviour->OnGameStarted.subscribe(this, &Self::InitiateStateUpdate),
+        _dependencies.NimboAppController->GameboxFocusChanged().subscribe(this, &Self::OnFocusChanged),
+        _dependencies.NimboConfig->ConfigUpdated().subscribe(this, &Self::ReadInterval)};
     if (const auto pushes = kit::FindService<shell::RemoteNotificationsWrapper>())
         _subscriptions.add(pushes->OnRemoteNotificationReceived.subscribe(
             this, [this](shell::RemoteNotificationData) { InitiateStateUpdate(); }));
@@ -72,6 +74,7 @@ void MultiplayerGameStateObserver::TryRequestGameState() {
     if (!_isSubscribed || !_dependencies.IsGameStarted() || game.IsGameCompleted()) return;
     _secondsCounter = 0;
     if (_command || !session::GameInstanceInternetChecker::HasInternet()) return;
+    _isAnswerOld = !_dependencies.GameStateMonitor.IsStable();
     const auto command = _manager.RequestGameState(
         game.Setup.RoomId, game.Setup.SessionId,
         engine::whileAlive(this, [this](const RequestGameStateCommand& answer) { OnGameStateReceived(answer); }));
@@ -88,7 +91,6 @@ void MultiplayerGameStateObserver::OnGameStateReceived(const RequestGameStateCom
         return;
     }
     if (!_dependencies.GameStateMonitor.IsStable()) {
-        // Whatever is going on makes this answer an old one.
         _untilStable = {_dependencies.GameStateMonitor.OnStateChanged.subscribe(this, [this](bool isStable) {
             if (!isStable) return;
             _untilStable.end();
@@ -96,6 +98,8 @@ void MultiplayerGameStateObserver::OnGameStateReceived(const RequestGameStateCom
         })};
         return;
     }
+    // The server may have answered before it heard of a move that is on the screen by now.
+    if (_isAnswerOld) return TryRequestGameState();
     const auto result = MultiplayerGameStateComparer::Compare(command.GameState(), *_dependencies.GameInstance, true);
     if (result.OverallResult != StateComparisonResult::Equal) OnGameStateChanged.raise(command.GameState(), result);
 }

@@ -42,6 +42,7 @@ private:
     float _requestIntervalInSeconds = 0, _secondsCounter = 0;
     std::string _lastScreenId;  // of the last window before this screen
     bool _isSubscribed = false;
+    bool _isAnswerOld = false;  // a move or a swap has come between the question and now
     engine::Subscriptions _subscriptions, _untilStable;
 };
 
