@@ -90,7 +90,8 @@ const Leg hub("friends_games", [](Tour& tour) {
     news.RemoveAllNotifications();
     news.HideToast();
     tour.look("games");
-    tour.drag(tour.findText("mia"), tour.findText(tour.text("multiplayer_add_friend")));
+    const engine::Vec2 from = Spot(tour.findText(tour.text("multiplayer_start_new_game")));
+    for (int swipe = 0; swipe < 2; ++swipe) tour.drag(from, tour.findText(tour.text("multiplayer_add_friend")));
     tour.look("finished");
 
     // Over another window, as the news about one's friends isn't news on their own.
@@ -112,6 +113,7 @@ const Leg game("friends_game", [](Tour& tour) {
     tour.waitForTurn();
     tour.look("board");
     tour.setOnline(false);
+    tour.settle();  // an answer would close the message again
     tour.submit();
     tour.look("offline");
     tour.setOnline(true);
