@@ -32,6 +32,7 @@ public:
     /// Opens it as the device has it. `placement` is the id of the screen below.
     static void OpenOver(ui::IWindowsManager& windows, std::string placement);
 
+    /// "options"; "settings" is the page of switches, `SubSettingsWindowController`.
     std::string ScreenId() const override;
     void Open(const SettingsWindowSettings& settings) override;
 
