@@ -141,7 +141,7 @@ TEST_F(PostcardScreenTest, DragsDotsAndTheButtonLeadFromPostcardToPostcard) {
     swipe(-0.1f);
     EXPECT_EQ(inFront(), 2);
     EXPECT_TRUE(seesPicture("screen/envelope"));
-    EXPECT_FALSE(seesPicture("cards/lanterns"));
+    EXPECT_FALSE(seesPicture("cards/third"));
     swipe(-0.3f);
     EXPECT_EQ(inFront(), 2);
     pressButton("button_back");
