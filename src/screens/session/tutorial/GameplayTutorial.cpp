@@ -74,14 +74,15 @@ engine::Routine GameplayTutorial::TeachWord(std::string screen, TutorialTooltipT
                                   _wordHighlightCornerRadius.Data()};
     });
     board::DraggableLetter* tile = FindTile(*word);
-    _tooltipChange = start(ChangeTooltip(Layout().GetCellRectOnLayout(word->TooltipPosition()), tooltip,
-                                         GetTooltipText(screen, *tile, *word)));
+    _tooltipChange = start(ChangeTooltip([this, word] { return Layout().GetCellRectOnLayout(word->TooltipPosition()); },
+                                         tooltip, GetTooltipText(screen, *tile, *word)));
 
     AllowOnlyTile(tile);
     AllowOnlyCell(word->TargetLetterPosition());
-    Visual().PointerController().ShowDrag(Layout().UserHandLetterRects.at(tile->DeckIndex()),
-                                          Layout().GetCellRectOnLayout(word->TargetLetterPosition()),
-                                          [tile] { return tile->DragHandler().IsDragging(); });
+    Visual().PointerController().ShowDrag(
+        [this, tile] { return Layout().UserHandLetterRects.at(tile->DeckIndex()); },
+        [this, word] { return Layout().GetCellRectOnLayout(word->TargetLetterPosition()); },
+        [tile] { return tile->DragHandler().IsDragging(); });
     co_await WaitForPlayerMove(false, Hand().subspan(tile->DeckIndex(), 1));
     SendAction(screen);
     co_await engine::seconds(AfterPlacing);
@@ -94,8 +95,9 @@ engine::Routine GameplayTutorial::TeachWord(std::string screen, TutorialTooltipT
 }
 
 engine::Routine GameplayTutorial::TeachSubmit() {
-    Visual().Tooltip().Show(Layout().SubmitButtonRect, TutorialTooltipType::GameplayStep5);
-    Visual().PointerController().ShowTap(Layout().SubmitButtonRect);
+    const auto button = [this] { return Layout().SubmitButtonRect; };
+    Visual().Tooltip().Show(button, TutorialTooltipType::GameplayStep5);
+    Visual().PointerController().ShowTap(button);
     SendDisplay("3");
 
     Dependencies().ViewComponents->SubmitButton->SetInteractable(true);
@@ -104,7 +106,8 @@ engine::Routine GameplayTutorial::TeachSubmit() {
     SendAction("3");
 }
 
-engine::Routine GameplayTutorial::ChangeTooltip(board::LayoutRect target, TutorialTooltipType type, std::string text) {
+engine::Routine GameplayTutorial::ChangeTooltip(TutorialTooltip::Place target, TutorialTooltipType type,
+                                                std::string text) {
     Visual().Tooltip().Hide();
     co_await engine::seconds(BetweenTooltips);
     Visual().Tooltip().Show(target, type, text);

@@ -20,7 +20,7 @@ private:
     engine::Routine Teach();
     engine::Routine TeachWord(std::string screen, TutorialTooltipType tooltip, const shell::WordTutorialSettings* word);
     engine::Routine TeachSubmit();
-    engine::Routine ChangeTooltip(board::LayoutRect target, TutorialTooltipType type, std::string text);
+    engine::Routine ChangeTooltip(TutorialTooltip::Place target, TutorialTooltipType type, std::string text);
 
     /// The tile in the hand that fills the word's gap; none when the script doesn't fit the level.
     board::DraggableLetter* FindTile(const shell::WordTutorialSettings& word) const;

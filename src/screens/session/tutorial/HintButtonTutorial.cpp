@@ -47,7 +47,9 @@ bool HintButtonTutorial::IsPlayersTurn() const {
 }
 
 void HintButtonTutorial::ShowInternal() {
-    const board::LayoutRect button{Layout().HintButtonRect.x, Layout().HintButtonRect.y, ButtonSize, ButtonSize};
+    const auto button = [this] {
+        return board::LayoutRect{Layout().HintButtonRect.x, Layout().HintButtonRect.y, ButtonSize, ButtonSize};
+    };
     Visual().PointerController().ShowTap(button);
     Visual().Tooltip().Show(button, TutorialTooltipType::HintButton);
     SendDisplay(Screen);

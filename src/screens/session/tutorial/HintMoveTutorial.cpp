@@ -55,7 +55,8 @@ engine::Routine HintMoveTutorial::Explain() {
     for (const auto& tile : Hand()) tile->ApplyTutorialLayer();
     const GridPosition nearest =
         std::ranges::min(hintedCells, {}, [](GridPosition cell) { return GridPosition::Distance(cell, TooltipCell); });
-    Visual().Tooltip().Show(Layout().GetCellRectOnLayout(nearest), TutorialTooltipType::HintMove);
+    Visual().Tooltip().Show([this, nearest] { return Layout().GetCellRectOnLayout(nearest); },
+                            TutorialTooltipType::HintMove);
     const auto buttons = Dependencies().ButtonsContainer->Hold();
     _hintsEnlarger->Disable();
     const engine::AtEnd enlarger([this] { _hintsEnlarger->Enable(); });

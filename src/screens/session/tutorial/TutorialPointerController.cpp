@@ -23,8 +23,9 @@ void TutorialPointerController::Appear(board::LayoutRect place) {
     object().setActive(true);
 }
 
-void TutorialPointerController::ShowTap(board::LayoutRect target) {
-    Appear(target);
+void TutorialPointerController::ShowTap(Place target) {
+    _showAgain = [this, target] { ShowTap(target); };
+    Appear(target());
     _pulse.play(scale(_visualRectTransform, PressedScale)
                     .from(1)
                     .over(PressDuration)
@@ -33,9 +34,10 @@ void TutorialPointerController::ShowTap(board::LayoutRect target) {
     _motion.play(fade(_canvasGroup, 1).over(FadeDuration).ease(TapCurve));
 }
 
-void TutorialPointerController::ShowDrag(board::LayoutRect from, board::LayoutRect to, std::function<bool()> isPaused) {
-    Appear(from);
-    start(RepeatDrag(from, to, std::move(isPaused)));
+void TutorialPointerController::ShowDrag(Place from, Place to, std::function<bool()> isPaused) {
+    _showAgain = [this, from, to, isPaused] { ShowDrag(from, to, isPaused); };
+    Appear(from());
+    start(RepeatDrag(from(), to(), std::move(isPaused)));
 }
 
 engine::Routine TutorialPointerController::RepeatDrag(board::LayoutRect from, board::LayoutRect to,
@@ -56,6 +58,7 @@ engine::Routine TutorialPointerController::RepeatDrag(board::LayoutRect from, bo
 }
 
 void TutorialPointerController::Hide() {
+    _showAgain = nullptr;
     stopRoutines();
     _pulse.stop();
     _motion.play(

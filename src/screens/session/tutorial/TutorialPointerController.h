@@ -10,10 +10,17 @@ namespace quillora::session {
 /// The hand that shows what to do. Each gesture goes on until the next one, or until it is hidden.
 class TutorialPointerController : public engine::Component {
 public:
-    void ShowTap(board::LayoutRect target);
+    /// Says where the place is now.
+    using Place = std::function<board::LayoutRect()>;
+
+    void ShowTap(Place target);
     /// It doesn't begin again as long as `isPaused` says so.
-    void ShowDrag(board::LayoutRect from, board::LayoutRect to, std::function<bool()> isPaused);
+    void ShowDrag(Place from, Place to, std::function<bool()> isPaused);
     void Hide();
+    /// The screen has been laid out anew.
+    void UpdateLayout() {
+        if (const auto show = _showAgain) show();
+    }
 
 private:
     void Appear(board::LayoutRect place);
@@ -21,6 +28,7 @@ private:
 
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::RectTransform> _visualRectTransform;
+    std::function<void()> _showAgain;  // none while it is hidden
     engine::Animation _motion{this}, _pulse{this};
 
     REFLECT(TutorialPointerController, (engine::Component), _canvasGroup, _visualRectTransform)

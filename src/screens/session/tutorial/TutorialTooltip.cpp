@@ -16,9 +16,10 @@ constexpr float Rise = 10, Duration = 0.4f;
 
 }  // namespace
 
-void TutorialTooltip::Show(board::LayoutRect target, TutorialTooltipType type, const std::string& text) {
+void TutorialTooltip::Show(Place target, TutorialTooltipType type, const std::string& text) {
+    _showAgain = [this, target, type, text] { Show(target, type, text); };
     _motion.stop();
-    board::SetRect(&rect(), target);
+    board::SetRect(&rect(), target());
     Set(type, text);
     _canvasGroup->setAlpha(0);
     kit::SetAnchoredPositionY(*_contentRectTransform, _contentRectTransform->anchoredPosition().y - Rise);
@@ -26,6 +27,7 @@ void TutorialTooltip::Show(board::LayoutRect target, TutorialTooltipType type, c
 }
 
 void TutorialTooltip::Hide() {
+    _showAgain = nullptr;
     RiseAndFade(0);
 }
 

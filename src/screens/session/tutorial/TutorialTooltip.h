@@ -35,9 +35,16 @@ struct TutorialTooltipState {
 /// A speech bubble that points at a place of the layout and never leaves its parent.
 class TutorialTooltip : public engine::Component {
 public:
+    /// Says where the place is now.
+    using Place = std::function<board::LayoutRect()>;
+
     /// Without a text it says that of the type.
-    void Show(board::LayoutRect target, TutorialTooltipType type, const std::string& text = {});
+    void Show(Place target, TutorialTooltipType type, const std::string& text = {});
     void Hide();
+    /// The screen has been laid out anew.
+    void UpdateLayout() {
+        if (const auto show = _showAgain) show();
+    }
 
     /// Only lays it out.
     void Set(TutorialTooltipType type, const std::string& text = {});
@@ -53,7 +60,8 @@ private:
     engine::Ref<engine::Label> _label;
     engine::Ref<engine::RectTransform> _contentRectTransform, _bubbleRectTransform, _arrowRectTransform;
     std::vector<TutorialTooltipState> _states;
-    float _tabletScale = 1;  ///< there the board is larger
+    float _tabletScale = 1;            ///< there the board is larger
+    std::function<void()> _showAgain;  // none while it is hidden
     engine::Animation _motion{this};
 
     REFLECT(TutorialTooltip, (engine::Component), _canvasGroup, _label, _contentRectTransform, _bubbleRectTransform,

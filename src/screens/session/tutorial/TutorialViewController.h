@@ -26,6 +26,8 @@ public:
     /// The screen has been laid out anew.
     void UpdateLayout() {
         if (_blackout) _blackout->UpdateShapes();
+        if (_tooltip) _tooltip->UpdateLayout();
+        if (_pointer) _pointer->UpdateLayout();
     }
 
     engine::Object& ScreenLockerObject() override { return *_screenLockerObject; }
