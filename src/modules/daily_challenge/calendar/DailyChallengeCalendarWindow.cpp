@@ -150,6 +150,7 @@ engine::Routine Window::ShowWhatWasWon(DateTime completedDay, Action onComplete)
 engine::Routine Window::HandOverStarAndCups(DateTime completedDay, Action onComplete) {
     if (_isLevelCompleted) FlyStar(completedDay);
     co_await engine::until([this] { return !_starFlight->IsPlaying(); });
+    _starFlight->Finish();
     co_await engine::endOfFrame();
 
     const std::vector<int> months = Calendar().MonthIndicesForAnimation;
@@ -177,20 +178,23 @@ engine::Routine Window::HandOverCup(int monthIndex, Action onComplete) {
     co_await engine::until([this] { return !_pager->IsMoving(); });
     if (!_pager->IsAt(monthIndex)) _pager->MoveTo(monthIndex, CalendarPager::Moving::show_calendar);
     co_await engine::until([this] { return !_pager->IsMoving(); });
-    _celebratedPage = _pager->PageAt(monthIndex);
-    if (!_celebratedPage) co_return;
+    const engine::Ref<Page> page = _pager->PageAt(monthIndex);
+    if (!page) co_return;
+    const engine::AtEnd handedOver([page] {
+        if (page) page->EnableCupAfterCupAnimation();
+    });
 
     Service<DailyChallengeCupsProvider>().CacheHResCupForMonth(month->MonthDate);
     PlaySound(DailyChallengeSoundType::CalendarMonthAnimation);
-    const auto openCupWindow = [this](const Page::MonthData& won, const Page::Corners& cup) {
-        OpenCupWindow(won->MonthDate, cup);
+    const auto openCupWindow = [this, page](const Page::MonthData& won, const Page::Corners& cup) {
+        OpenCupWindow(page, won->MonthDate, cup);
     };
-    engine::Routine pulse = _celebratedPage->CupAnimation(std::move(onComplete), openCupWindow);
+    engine::Routine pulse = page->CupAnimation(std::move(onComplete), openCupWindow);
     co_await std::move(pulse);
     co_await engine::until([this] { return !_isCupWindowOpen; });
 }
 
-void Window::OpenCupWindow(DateTime month, const Page::Corners& cupCorners) {
+void Window::OpenCupWindow(engine::Ref<Page> page, DateTime month, const Page::Corners& cupCorners) {
     SuspendInput();
     DailyChallengeController& module = Controller();
     module.DataController().UpdateAwardStateForMonth(month, true);
@@ -199,10 +203,10 @@ void Window::OpenCupWindow(DateTime month, const Page::Corners& cupCorners) {
         -DailyChallengeTimeManager::MonthDifference(DailyChallengeTimeManager::Today(), month), month.Format("yyyy_MM"),
         module.AppStateSender().UserLevel());
 
-    const auto onHideCup = [page = _celebratedPage] {
+    const auto onHideCup = [page] {
         if (page) page->DisableCupForCupAnimation();
     };
-    const auto onClosed = [self = engine::Ref(this), page = _celebratedPage] {
+    const auto onClosed = [self = engine::Ref(this), page] {
         if (page) page->EnableCupAfterCupAnimation();
         if (self) self->_isCupWindowOpen = false;
     };
@@ -216,7 +220,6 @@ void Window::EndCelebration() {
     _handingOver.stop();
     _starFlight->Finish();
     _isLevelCompleted = false;
-    if (const auto page = std::exchange(_celebratedPage, nullptr)) page->EnableCupAfterCupAnimation();
 }
 
 // ---- Input

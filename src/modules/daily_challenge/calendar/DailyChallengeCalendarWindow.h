@@ -49,7 +49,7 @@ private:
     engine::Routine HandOverStarAndCups(core::DateTime completedDay, Action onComplete);
     void FlyStar(core::DateTime day);
     engine::Routine HandOverCup(int monthIndex, Action onComplete);
-    void OpenCupWindow(core::DateTime month, const Page::Corners& cupCorners);
+    void OpenCupWindow(engine::Ref<Page> page, core::DateTime month, const Page::Corners& cupCorners);
     void EndCelebration();
 
     /// The window has the input no more though it stays on top; the back key must not close it meanwhile.
@@ -74,7 +74,6 @@ private:
     float _pageWidth = 0;
     bool _isLevelCompleted = false;  ///< it is showing the day completed just now
     bool _isCupWindowOpen = false;
-    engine::Ref<Page> _celebratedPage;
     std::set<DailyChallengeToastType> _allowedToasts;  ///< each kind once in a showing
     std::optional<core::DateTime> _pendingToastMonth;
     engine::RoutineHandle _celebration, _handingOver, _afterSubscribe;

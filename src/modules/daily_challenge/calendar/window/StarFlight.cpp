@@ -60,12 +60,13 @@ engine::Sequence StarFlight::FlightTo(const Corners& target) const {
 }
 
 void StarFlight::Finish() {
-    if (!IsPlaying()) return;
+    const auto land = std::exchange(_onLanded, nullptr);
+    if (!land) return;
     _opening.stop();
     _flight.stop();
+    land();
     _star->Canvas->setEnabled(false);
     _mask->Canvas->setEnabled(false);
-    std::exchange(_onLanded, nullptr)();
 }
 
 }  // namespace quillora::daily

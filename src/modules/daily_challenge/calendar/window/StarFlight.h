@@ -40,7 +40,8 @@ public:
     void Play(core::DateTime day, const Corners& from, std::function<Corners()> target, std::function<void()> onLanded);
     /// It lands at once, wherever it is.
     void Finish();
-    bool IsPlaying() const { return static_cast<bool>(_onLanded); }
+    /// When it isn't any more it has landed, or an error has ended it: `Finish` then lands it.
+    bool IsPlaying() const { return _opening.isPlaying() || _flight.isPlaying(); }
 
 private:
     void Prepare(core::DateTime day, const Corners& from);
