@@ -3,6 +3,7 @@
 #include "ui/kit/StringSerializedEnum.h"
 #include "ui/kit/layout/LayoutTriggers.h"
 #include "ui/kit/layout/Rectangles.h"
+#include "ui/kit/layout/RootWidthRules.h"
 #include "ui/kit/layout/UISorting.h"
 
 namespace quillora::kit {
@@ -18,7 +19,9 @@ protected:
             { "name": "Adaptive", "rect": { "size": [360, 10] }, "ContentAdaptiveWidth": {} },
             { "name": "Expanding", "ExpandContentWidth": {} },
             { "name": "Limited", "ContentMaxWidth": {} },
-            { "name": "Gap", "LayoutElement": {}, "LayoutElementHeightDependOnRootWidth": { "layoutElement": "." } } ] })");
+            { "name": "Gap", "LayoutElement": {}, "LayoutElementHeightDependOnRootWidth": { "layoutElement": "." } },
+            { "name": "List", "ScrollView": {}, "VirtualList": {},
+              "RecyclerPaddingDependOnRootWidth": { "recycler": ".", "maxPadding": [24, 24, 0, 0] } } ] })");
         Write("form", R"({ "rect": { "at": "bottom", "size": [200, 100], "position": [0, 50] },
             "ContentMoverByKeyboard": { "contentRect": ".", "showDummyKeyboard": true } })");
     }
@@ -28,8 +31,8 @@ protected:
 TEST_F(KitLayoutTest, WidthsFollowTheScreen) {
     const struct {
         int screen;
-        float adaptive, expanding, limited, gap;
-    } cases[] = {{400, 360, 368, 375, 24}, {360, 328, 328, 360, 16}, {300, 288, 268, 300, 16}};
+        float adaptive, expanding, limited, gap, padding;
+    } cases[] = {{400, 360, 368, 375, 24, 24}, {360, 328, 328, 360, 16, 0}, {300, 288, 268, 300, 16, 0}};
     for (const auto& each : cases) {
         engine::app().device().use({"any", {each.screen, 800}});
         step();
@@ -39,6 +42,7 @@ TEST_F(KitLayoutTest, WidthsFollowTheScreen) {
         EXPECT_EQ(rules.find("Expanding")->rect().width(), each.expanding);
         EXPECT_EQ(rules.find("Limited")->rect().width(), each.limited);
         EXPECT_EQ(rules.find("Gap")->get<engine::LayoutElement>()->preferredHeight(), each.gap);
+        EXPECT_EQ(rules.find("List")->get<ui::VirtualList>()->Padding().left, each.padding);
     }
 }
 

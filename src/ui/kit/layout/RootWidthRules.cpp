@@ -21,9 +21,10 @@ void ContentAdaptiveWidth::ApplyTo(float rootWidth) {
 void RecyclerPaddingDependOnRootWidth::ApplyTo(float rootWidth) {
     if (!_recycler) return;
     const engine::Insets padding = rootWidth > _refCanvasWidth ? _maxPadding : _minPading;
-    if (auto* list = _recycler->get<IPaddedList>()) list->SetPadding(padding);
-    if (!_recycler->content()) return;
-    if (auto* group = _recycler->content()->get<engine::LayoutGroup>()) group->setPadding(padding);
+    _recycler->SetPadding(padding);
+    if (_recycler->NumberOfCells() > 0) _recycler->Reload(_recycler->NormalizedScrollPosition());
+    const auto* content = _recycler->ScrollView().content();
+    if (auto* group = content ? content->get<engine::LayoutGroup>() : nullptr) group->setPadding(padding);
 }
 
 void LayoutElementHeightDependOnRootWidth::ApplyTo(float rootWidth) {

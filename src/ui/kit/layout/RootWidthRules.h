@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/LayoutGroup.h"
-#include "engine/ui/ScrollView.h"
+#include "ui/framework/lists/VirtualList.h"
 
 namespace quillora::kit {
 
@@ -48,18 +48,11 @@ class ContentMaxWidth : public RootWidthRule {
     REFLECT(ContentMaxWidth, (RootWidthRule), _maxWidth)
 };
 
-/// A component on a scroll view's object that places the rows itself, in place of a layout group.
-class IPaddedList {
-public:
-    virtual ~IPaddedList() = default;
-    virtual void SetPadding(engine::Insets padding) = 0;
-};
-
 /// Pads a list more on screens that are wider than the reference.
 class RecyclerPaddingDependOnRootWidth : public RootWidthRule {
     void ApplyTo(float rootWidth) override;
 
-    engine::Ref<engine::ScrollView> _recycler;
+    engine::Ref<ui::VirtualList> _recycler;
     engine::Insets _maxPadding, _minPading;
     float _refCanvasWidth = 360;
 
