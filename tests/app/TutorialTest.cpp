@@ -1,3 +1,4 @@
+#include "engine/platform/Device.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
 #include "screens/board/tiles/DraggableLetter.h"
@@ -36,6 +37,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedByTheHandAndCanDoNothingElse) {
     start();
     waitForLesson();
     for (int gesture = 0; gesture < 3; ++gesture) {
+        engine::app().device().use(engine::DeviceProfile::named(gesture == 1 ? "wide phone" : "small phone"));
         wait(1);
         const int open = game().OpenedCellsLeft();
         const shell::TutorialSettings& script = *session().TutorialSettings;

@@ -100,6 +100,29 @@ TEST_F(CalendarTest, ACupWindowThatDoesNotOpenLeavesTheCalendarAlive) {
     go("tab_home", "main_screen");
 }
 
+// One part of the screen goes meanwhile.
+TEST_F(CalendarTest, AnErrorWhileStarAndCupAreHandedOverLeavesTheCalendarAlive) {
+    allowError("points to nothing");
+    calendar::startOn(*this, {2026, 2, 28});
+    calendar::remember({2026, 2, 1}, 27);
+    startTodaysPuzzle();
+    skipToLastMove(5);
+    playToEnd();
+    tapText(text("dc_winscreen_collect"));
+    waitUntil("the star", [&] { return find<daily::DailyChallengeAnimationBehaviour>(); });
+    find<daily::DailyChallengeAnimationBehaviour>()->object().destroy();
+    waitUntil("its landing", [&] { return day(28).LooksCompleted(); });
+    go("tab_home", "main_screen");
+
+    calendar::tapTab(*this);
+    waitUntil("the calendar", [&] { return find<daily::DailyChallengeCalendarWindow>(); });
+    wait(0.5f);
+    page().CupImage().object().destroy();  // while the days light up one by one
+    wait(5);
+    EXPECT_EQ(screen(), "dc_calendar");
+    go("tab_home", "main_screen");
+}
+
 TEST_F(CalendarTest, PagesTurnByArrowAndSwipeAndOnlyDaysUpToTodayCanBeChosen) {
     setConfig("dc_start_date", "en-US:2026-01");
     calendar::startOn(*this, {2026, 3, 12});

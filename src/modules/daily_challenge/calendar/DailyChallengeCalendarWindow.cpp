@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/base/AtEnd.h"
 #include "modules/daily_challenge/DailyChallengeTimeManager.h"
 #include "modules/daily_challenge/DailyChallengeUiController.h"
 #include "modules/daily_challenge/ViewServices.h"
