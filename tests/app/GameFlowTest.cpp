@@ -143,6 +143,13 @@ TEST_F(GameFlowTest, ADamagedGameGoesOnOrOffersToBeStartedOver) {
     }
     waitForTurn();
     EXPECT_EQ(counters().Moves, 0);
+
+    game::GameInstanceData::Positions all;
+    for (const auto& cell : game().LevelConfig().Cells()) all.push_back(cell.Position);
+    leaveGame();
+    savedGame().SetOpenedPositions(all);
+    controller().RequestGameStart(GameMode::Default, "main_screen", std::nullopt, true);
+    waitForScreen("damaged_game_popup");
 }
 
 TEST_F(GameFlowTest, AFullDiskAndADamagedCountKeepNoWinFromThePlayer) {

@@ -25,9 +25,13 @@ namespace {
 /// Of the rest of a saved game the board leaves out what it can't use.
 bool CanRestore(const IGameInstanceEntryData& saved, const LevelConfig& level) {
     if (!saved.HasEntryData || saved.LevelId != level.LevelId()) return true;
-    return std::ranges::all_of(saved.OpenedPositions, [size = level.Size](GridPosition cell) {
-        return cell.X < size.x && cell.Y < size.y;
+    const bool isOnGrid = std::ranges::all_of(
+        saved.OpenedPositions, [size = level.Size](GridPosition cell) { return cell.X < size.x && cell.Y < size.y; });
+    // No game is saved once it is over, but for those with friends. Without a cell to fill it would never end.
+    const bool isOver = std::ranges::none_of(level.Cells(), [&](const CellConfigData& cell) {
+        return cell.Letter && !cell.IsPreFilled && std::ranges::count(saved.OpenedPositions, cell.Position) == 0;
     });
+    return isOnGrid && (!isOver || dynamic_cast<const MultiplayerGameInstanceEntryData*>(&saved));
 }
 
 }  // namespace
