@@ -5,6 +5,7 @@
 #include <csignal>
 #include <regex>
 
+#include "FullDisk.h"
 #include "engine/app/Application.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
@@ -39,6 +40,16 @@ private:
 
 // How crash reports read a line.
 const std::regex frame(R"(([^\s]+)\.([^\s\.]+)\s?\(.*\) .*[/|\\](.+):(\d+))");
+
+TEST_F(LogTest, AFullDiskStopsNobodyWhoLogs) {
+    testing::internal::CaptureStderr();  // into a file
+    {
+        const FullDisk disk;
+        EXPECT_NO_THROW(Log::warning("no room"));
+    }
+    testing::internal::GetCapturedStderr();
+    EXPECT_EQ(entries.size(), 1u);
+}
 
 TEST_F(LogTest, AnExceptionIsLoggedWithTheStackOfThePlaceThatThrew) {
     application.post([] {

@@ -20,8 +20,10 @@ void raise(const LogEntry& entry) {
 }
 
 void write(LogEntry entry) {
-    fmt::print(stderr, "[{}] {}\n{}{}", enumName(entry.type), entry.message, entry.stackTrace,
-               entry.stackTrace.empty() ? "" : "\n");
+    // `fmt::print` throws where the errors go to a file on a full disk.
+    const std::string lines = fmt::format("[{}] {}\n{}{}", enumName(entry.type), entry.message, entry.stackTrace,
+                                          entry.stackTrace.empty() ? "" : "\n");
+    std::fwrite(lines.data(), 1, lines.size(), stderr);
     raise(entry);
 }
 
