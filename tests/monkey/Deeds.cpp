@@ -1,5 +1,9 @@
+#include <fstream>
+
+#include "FullDisk.h"
 #include "Monkey.h"
 #include "engine/platform/Device.h"
+#include "platform/app/INimboAppController.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "services/LocalServices.h"
 
@@ -67,6 +71,9 @@ const std::vector<Monkey::Deed>& Monkey::deeds() {
         {"change a fact", 3, 3, &Monkey::changeFact},
         {"change the configuration", 4, 4, &Monkey::changeConfig},
         {"turn the device", 2, 2, &Monkey::turnDevice},
+        {"travel", 3, 5, &Monkey::travel},
+        {"play on a full disk", 1, 1, &Monkey::playOnAFullDisk},
+        {"hear from a friend", 3, 5, &Monkey::hearFromAFriend},
     };
     return all;
 }
@@ -176,8 +183,68 @@ void Monkey::startAgain() {
 
 void Monkey::getKilled() {
     kill();
+    if (oneIn(2)) damageAFile();
     chooseSurroundings();
     start();
+}
+
+/// To another day, earlier or later, or to another country.
+void Monkey::travel() {
+    letGo();
+    leave();
+    if (oneIn(3))
+        engine::app().clock().setZoneOffsetSeconds(_random.between(-12 * 4, 14 * 4) * 15 * 60);
+    else
+        setDate(date().AddDays(oneOf<int>({-400, -31, -7, -1, 1, 1, 7, 31, 400})));
+    comeBack();
+}
+
+/// Until the player makes room.
+void Monkey::playOnAFullDisk() {
+    allowError("Can't write");
+    {
+        const FullDisk disk;
+        for (int deeds = _random.between(5, 40); deeds > 0; --deeds) {
+            if (engine::app().isPaused()) comeBack();
+            isAtBoard() ? playRightMove() : tapButton();
+            linger();
+        }
+        letGo();
+        leave();
+    }
+    comeBack();
+}
+
+/// One of the game's own, as a failing disk or another program may leave it.
+void Monkey::damageAFile() {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(dataFolder()))
+        if (entry.is_regular_file() && !entry.path().filename().string().starts_with("native"))
+            files.push_back(entry.path());
+    if (files.empty()) return;
+    std::ranges::sort(files);  // a folder lists them in any order
+    const auto file = oneOf(files);
+    const int size = static_cast<int>(file_size(file));
+    note("damage " + file.lexically_relative(dataFolder()).string());
+    if (oneIn(3) || size == 0) {
+        resize_file(file, size / _random.between(1, 3) / 2);
+    } else {
+        std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
+        stream.seekp(_random.between(0, size - 1));
+        stream.put(static_cast<char>(_random.between(0, 255)));
+    }
+    ++_damagedFiles;
+}
+
+/// Somebody accepts an invitation, or makes a move.
+void Monkey::hearFromAFriend() {
+    if (!_hasFriends || !_hasServices) return;
+    const std::string me = service<platform::INimboAppController>().Quid();
+    try {
+        oneIn(3) ? void(services().friends().join(me, "Ada")) : services().friends().moveNow(me);
+    } catch (const std::exception&) {
+        // They don't know the player yet.
+    }
 }
 
 void Monkey::chooseSurroundings() {
@@ -185,9 +252,20 @@ void Monkey::chooseSurroundings() {
     setDevice(oneOf(engine::DeviceProfile::all()).name);
     setLanguage(oneOf<std::string>({"en-US", "en-GB", "fr-FR", "de-DE", "ja"}));
     setOnline(!oneIn(5));
+    offerLanguages();
     _hasServices = !oneIn(3);
     setServices(_hasServices ? Services::Up : Services::Down);
     if (oneIn(2)) spoilServices();
+}
+
+/// All of them, or without the player's own.
+void Monkey::offerLanguages() {
+    setInAsset("locales/locales.json", "languageGroups", engine::Value::parse(oneIn(5) ? R"([
+        { "Code": "fr", "IsDefault": true, "MainLocaleSettings": "locales/fr_fr" } ])" : R"([
+        { "Code": "en", "IsDefault": true, "MainLocaleSettings": "locales/en_us",
+          "LocaleVariations": [ { "LocaleSettings": "locales/en_gb", "Countries": ["GB", "IE"] } ] },
+        { "Code": "fr", "MainLocaleSettings": "locales/fr_fr" },
+        { "Code": "de", "MainLocaleSettings": "locales/de_de" } ])"));
 }
 
 void Monkey::spoilServices() {
@@ -203,6 +281,7 @@ void Monkey::spoilServices() {
 
 void Monkey::changeFact() {
     if (oneIn(6)) return setFact("unread_replies", _random.between(0, 120));
+    if (oneIn(3)) return setFact("advertisements", oneOf<const char*>({"", "fail", "vanish"}));
     const char* name = oneOf(Switches);
     setFact(name, oneIn(2));
 }

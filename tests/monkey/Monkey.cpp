@@ -4,7 +4,10 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
 #include "game_data/saves/SaveDataManager.h"
+#include "player/Books.h"
 #include "player/Calendar.h"
+#include "player/Holidays.h"
+#include "player/PaperPlanes.h"
 #include "player/Postcards.h"
 #include "screens/board/grid/GridView.h"
 #include "screens/board/tiles/DraggableLetter.h"
@@ -39,6 +42,11 @@ Monkey::Monkey(std::uint64_t seed) : _random(seed) {
     setConfig("rate_us_interval", 1);
     setConfig("rate_us_days_after_rate", 0);
     for (int i = 0; i < 8; ++i) changeConfig();
+    setDate(date().AddDays(_random.between(0, 100)));  // each event and tournament has its time
+    if ((_hasFriends = oneIn(3))) {
+        setInAsset("multiplayer/settings.json", "isFeatureEnabled", true);
+        setConfig("multiplayer_update_interval", 2);
+    }
     chooseSurroundings();
     const bool isNew = oneIn(4);
     setFact("consent", isNew ? "ask" : "accepted");
@@ -59,15 +67,45 @@ void Monkey::startWithMatchesBehind(std::uint32_t matches) {
     restart();
 }
 
-/// No life is long enough to earn them: last month's cup, and one postcard or all.
+/// No life is long enough to earn them: last month's cup, and an event that is half done or all but won.
 void Monkey::startWithPrizesDue() {
     _hasServices = true;
-    const auto event = postcards::schedule(*this);
-    services().heal();
+    setServices(Services::Up);
+    services().liveOps().suspendSchedule();
+    const bool isNearlyWon = oneIn(2);
+    const char* event = oneOf<const char*>({"owl_post", "treehouse", "moon_clock", "sky_race"});
+    const auto id = services().liveOps().start(event, date(), 14);
     setOnline(true);
     startInMenu();
-    postcards::complete(postcards::waitUntilReady(*this, event), oneOf<int>({9, 34}));
-    calendar::remember({2026, 2, 1}, 28);
+    note(event);
+    if (event == std::string_view("owl_post")) {
+        postcards::complete(postcards::waitUntilReady(*this, id), isNearlyWon ? 34 : 9);
+    } else if (event == std::string_view("treehouse")) {
+        holidays::waitUntilReady(*this, id);
+        holidays::complete(id, isNearlyWon ? 11 : 4);
+    } else if (event == std::string_view("moon_clock")) {
+        books::waitUntilReady(*this, id);
+        books::complete(id, isNearlyWon ? 25 : 6);
+    } else {
+        planes::waitUntilReady(*this, id);
+        for (int level = 0; level < (isNearlyWon ? 40 : 4); ++level) planes::reportLevel(true);
+    }
+    const core::DateTime lastMonth = date().AddMonths(-1);
+    const int days = core::DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
+    calendar::remember(lastMonth.AddDays(1 - lastMonth.Day()), days);
+}
+
+/// Unless the player has had them deleted. A damaged file may cost what it was written for.
+void Monkey::countWonDays() {
+    using namespace quillora::daily;
+    const auto module = DailyChallengeContext::GetInstance<DailyChallengeController>();
+    if (!isRunning() || !module || !module->IsInitialized()) return;
+    int won = 0;
+    for (const auto& [month, days] : module->DataController().GetAllMonthProgress()) won += days;
+    if (won < _wonDays - _damagedFiles && Journal::Calls("ConsentPlugin.DeleteUserDataFinished").empty())
+        throw std::runtime_error(fmt::format("Of {} won days {} are left", _wonDays, won));
+    _wonDays = won;
+    _damagedFiles = 0;
 }
 
 void Monkey::act() {
@@ -77,6 +115,7 @@ void Monkey::act() {
     note(deed.name);
     (this->*deed.perform)();
     linger();
+    countWonDays();
 }
 
 const Monkey::Deed& Monkey::chooseDeed() {

@@ -33,6 +33,8 @@ private:
     void note(std::string_view deed);
     void linger();
     bool isAtBoard() const;
+    /// Throws when a daily puzzle that was won isn't any more.
+    void countWonDays();
 
     // Deeds.cpp
     void tapButton();
@@ -56,6 +58,11 @@ private:
     void changeFact();
     void changeConfig();
     void turnDevice();
+    void travel();
+    void playOnAFullDisk();
+    void damageAFile();
+    void hearFromAFriend();
+    void offerLanguages();
     void startWithMatchesBehind(std::uint32_t matches);
     void startWithPrizesDue();
     void chooseSurroundings();
@@ -81,7 +88,8 @@ private:
     void letGo();
 
     engine::Random _random;
-    bool _hasServices = false;
+    bool _hasServices = false, _hasFriends = false;
+    int _wonDays = 0, _damagedFiles = 0;
     std::optional<engine::Vec2> _held;  // where a finger rests, beside those that act
     std::deque<std::string> _trail;
     std::map<std::string, int> _visits;
