@@ -104,6 +104,12 @@ TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
     skipToLastMove(5);
     playToEnd();
     go("dc_banner_continue", "ge_screen");
+    waitUntil("the gift over the scene", [&] {
+        const float middle = sight::middleOf(*find<preparation::EventPreparationField>()).y;
+        return std::ranges::any_of(sight::images(), [&](const engine::Image* image) {
+            return image->get<preparation::EventPreparationGiftBoxAnimation>() && sight::middleOf(*image).y > middle;
+        });
+    });
     waitForScreen("g_event_win", 30);
     tapText(eventText("um_holiday_ok"));
     waitForScreen("ge_screen");

@@ -6,7 +6,6 @@ namespace quillora::preparation {
 
 void EventPreparationGiftBoxAnimation::Reset(const engine::RectTransform& giftBox) {
     object().setActive(true);
-    object().setParent(giftBox.object().parent());
     rect().setPosition(giftBox.position());
     rect().setWorldRotation(giftBox.worldRotation());
     rect().setScale(1);
