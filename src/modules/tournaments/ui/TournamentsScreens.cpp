@@ -27,11 +27,12 @@ void OpenLeaderboards(ui::IWindowsManager& windows, const TournamentUISettings& 
         windows.Open<Full>(settings, false, std::move(transition));
         return;
     }
-    if (!transition && core::ScreenUtils::IsTablet())
+    const bool isCard = core::ScreenUtils::IsTablet();
+    if (!transition && isCard)
         transition = std::make_shared<ui::ModalWindowTransition>(ui::NimboTransitionType::Forward, ui::ModalOpenType::New);
     else if (!transition)
         transition = std::make_shared<ui::WindowSwipeTransitionForward>(ui::VSwipeAnimationType::Down, SwipeDuration);
-    windows.Open<Modal>(settings, false, std::move(transition));
+    windows.Open<Modal>(settings, isCard, std::move(transition));
 }
 
 bool AreLeaderboardsOpen(const ui::IWindowsManager& windows) {
@@ -39,9 +40,10 @@ bool AreLeaderboardsOpen(const ui::IWindowsManager& windows) {
 }
 
 bool PlayFinishOnLeaderboards(ui::IWindowsManager& windows, std::function<void()> onPlayed) {
-    const auto isFinishPlayed = [&](auto* screen) { return screen && screen->ProceedTournamentFinished(onPlayed); };
-    return windows.IsOpened<Full>() ? isFinishPlayed(windows.BackToSelectWindow<Full>())
-                                    : isFinishPlayed(windows.BackToSelectWindow<Modal>());
+    auto* screen = dynamic_cast<TournamentsLeaderboardsScreenControllerBase*>(windows.GetTop());
+    if (!screen && windows.IsOpened<Full>()) screen = windows.BackToSelectWindow<Full>();
+    if (!screen) screen = windows.BackToSelectWindow<Modal>();
+    return screen && screen->ProceedTournamentFinished(std::move(onPlayed));
 }
 
 void OpenTutorial(ui::IWindowsManager& windows, const TournamentWithStepsSettings& settings) {
