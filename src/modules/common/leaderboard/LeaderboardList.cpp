@@ -6,7 +6,6 @@ namespace quillora::modules {
 
 namespace {
 
-constexpr engine::Ease ChangeEase = engine::bezier(0.25f, 0.1f, 0.25f, 1);
 constexpr float StartDelay = 0.3f, LiftDuration = 0.4f, SettleDuration = 0.3f, LiftedScale = 1.02f;
 constexpr float NearbyDuration = 0.6f, DistantDuration = 1;
 
@@ -27,6 +26,14 @@ void LeaderboardList::Show(const Standing& standing) {
     _order = HasChange() ? Order::Seen : Order::Present;
     _list->SetSource(this);
     _list->Reload();
+}
+
+void LeaderboardList::Update(const Standing& standing) {
+    FinishChange();
+    _standing = standing;
+    const float position = _list->ScrollPosition();
+    Refresh();
+    _list->SetScrollPosition(position);
 }
 
 void LeaderboardList::Refresh() {
@@ -159,7 +166,7 @@ void LeaderboardList::PlayChange(Company company, std::function<void()> onComple
         all.onCompleted([player = engine::Ref(&player), arrived = company.OnArrived] {
             if (player) arrived(*player);
         });
-    _change.play(std::move(all).ease(ChangeEase).onCompleted(finish));
+    _change.play(std::move(all).ease(company.Ease).onCompleted(finish));
 }
 
 void LeaderboardList::FinishChange() {

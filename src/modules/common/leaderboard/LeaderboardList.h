@@ -15,6 +15,8 @@ public:
     };
     /// At its top, in the order that was seen last.
     void Show(const Standing& standing);
+    /// Fresh rows in the present order. Who looks at them keeps the place.
+    void Update(const Standing& standing);
     /// The player comes into the middle.
     void ShowPlayer(float seconds = 0, std::function<void()> onComplete = {});
 
@@ -25,9 +27,11 @@ public:
         std::function<engine::Motion(LeaderboardRow& neighbour)> WithNeighbour;
         std::function<engine::Motion()> After;
         std::function<void(LeaderboardRow& player)> OnArrived;  ///< not when it was cut short
+        engine::Ease Ease = engine::bezier(0.25f, 0.1f, 0.25f, 1);  ///< of the whole way
     };
     /// From the old place to the new one. Nothing moves when these are the same, or the old one isn't on the list.
-    void PlayChange(Company company = {}, std::function<void()> onComplete = {});
+    void PlayChange(Company company, std::function<void()> onComplete = {});
+    void PlayChange() { PlayChange({}); }
     /// The present order, at once.
     void FinishChange();
     /// The list can't be scrolled meanwhile.

@@ -184,11 +184,10 @@ bool TournamentsUiController::ShowPopUp_Internal(PopUpType type, std::function<v
 
 void TournamentsUiController::ProceedEventFinish(bool forceShow) {
     ui::IWindowsManager* windows = WindowsManager();
-    if (windows && TournamentsScreens::AreLeaderboardsOpen(*windows) &&
-        TournamentsScreens::PlayFinishOnLeaderboards(*windows, [this] { ShowFinishPopUp(); }))
-        return;
-    if (windows && forceShow) return ShowFinishPopUp();
-    RequestShowPopUp(PopUpType::EventEnded);
+    const bool isPlayed = windows && TournamentsScreens::AreLeaderboardsOpen(*windows) &&
+                          TournamentsScreens::PlayFinishOnLeaderboards(*windows, [this] { ShowFinishPopUp(); });
+    if (windows && forceShow && !isPlayed) return ShowFinishPopUp();
+    RequestShowPopUp(PopUpType::EventEnded);  // also for a player who leaves the leaderboards meanwhile
 }
 
 void TournamentsUiController::ShowFinishPopUp() {

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/motion/Routine.h"
+#include "modules/tournaments/ui/UiConstants.h"
 #include "modules/tournaments/ui/leaderboards/LeaderboardPlayerEntryView.h"
 
 namespace quillora::tournaments {
@@ -22,7 +23,18 @@ void LeaderboardView::ShowLeaderboard(const Setup& setup) {
 }
 
 void LeaderboardView::OnLeaderboardUpdated() {
-    Show(Seen(_setup.Tournament->Data().Progress().SeenPlayerRanks, _setup.Index), -1);
+    const int seen = Seen(_setup.Tournament->Data().Progress().SeenPlayerRanks, _setup.Index);
+    if (seen >= 0 && seen != _setup.Tournament->GetPlayerRank(_setup.Index)) return Show(seen, -1);
+    _seenRank = _seenScore = -1;
+    TakeLeaderboard(*_setup.Tournament, _setup.Index);
+    List().Update(Standing(std::nullopt));
+    if (_setup.Prizes) _setup.Prizes->Show(Podium(false));
+}
+
+modules::LeaderboardList::Standing LeaderboardView::Standing(std::optional<int> seenRank) const {
+    return {.Count = static_cast<int>(Leaderboard().Data.size()),
+            .Player = _setup.Tournament->GetPlayerRank(_setup.Index),
+            .Seen = seenRank};
 }
 
 void LeaderboardView::Show(int seenRank, int seenScore) {
@@ -30,9 +42,7 @@ void LeaderboardView::Show(int seenRank, int seenScore) {
     _seenScore = seenScore;
     _areGiftsAwaited = _setup.IsPromotionDue && _setup.IsPromotionDue();
     TakeLeaderboard(*_setup.Tournament, _setup.Index);
-    List().Show({.Count = static_cast<int>(Leaderboard().Data.size()),
-                 .Player = _setup.Tournament->GetPlayerRank(_setup.Index),
-                 .Seen = seenRank >= 0 ? std::optional(seenRank) : std::nullopt});
+    List().Show(Standing(seenRank >= 0 ? std::optional(seenRank) : std::nullopt));
     if (_setup.Prizes) _setup.Prizes->Show(Podium(true));
     if (!_areGiftsAwaited) ShowChange();
 }
@@ -64,7 +74,7 @@ modules::LeaderboardList::Company LeaderboardView::ChangeCompany() {
     const bool isNeighbour = std::abs(from - to) == 1;
     const bool hadGift = PrizeOf(from).AvatarId != 0, hasGift = PrizeOf(to).AvatarId != 0;
 
-    modules::LeaderboardList::Company company;
+    modules::LeaderboardList::Company company{.Ease = DefaultAnimationCurve};
     company.WithLift = [=](modules::LeaderboardRow& player) {
         return entry(player).ChangeGift(to, !isNeighbour || (hasGift && !hadGift));
     };
@@ -115,16 +125,6 @@ void LeaderboardView::PlayFlyGiftAnimation(TournamentsFlyGiftAnimation& animatio
                                                         goOn);
                       }));
     OnAnimatingStateChanged.raise();
-}
-
-void LeaderboardView::PlayFinish(std::function<void()> onPlayed) {
-    List().FinishChange();
-    List().ShowPlayer(1, [this, onPlayed = std::move(onPlayed)] {
-        start([onPlayed]() -> engine::Routine {
-            co_await engine::seconds(1);
-            onPlayed();
-        });
-    });
 }
 
 void LeaderboardView::HideLeaderboard() {

@@ -25,8 +25,8 @@ public:
     /// New rows have come while it is open.
     void OnLeaderboardUpdated();
     void HideLeaderboard();
-    /// The player comes into the middle, and stays there for a moment.
-    void PlayFinish(std::function<void()> onPlayed);
+    /// The player comes into the middle.
+    void ShowPlayer() { List().ShowPlayer(1); }
     /// The player knows of the avatar: it flies to the places that win it, and then the list goes on.
     void PlayFlyGiftAnimation(TournamentsFlyGiftAnimation& animation, int sortingOrder);
 
@@ -44,6 +44,7 @@ protected:
 
 private:
     void Show(int seenRank, int seenScore);
+    modules::LeaderboardList::Standing Standing(std::optional<int> seenRank) const;
     void ShowChange();
     /// In the order that the list shows, which may still be the one before, or in the present one.
     TournamentsLeaderboardsPrizesContainer::Podium Podium(bool asShown) const;

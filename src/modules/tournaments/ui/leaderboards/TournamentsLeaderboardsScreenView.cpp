@@ -149,7 +149,10 @@ bool TournamentsLeaderboardsScreenView::FinishTournament(std::function<void()> o
     _waitForAnimation.stop();
     _waitForAnimation = start([this, onPlayed = std::move(onPlayed)]() -> engine::Routine {
         co_await engine::until([this] { return !OpenBoard()->IsAnimating(); });
-        OpenBoard()->PlayFinish(onPlayed);
+        OpenBoard()->ShowPlayer();
+        co_await engine::until([this] { return !OpenBoard()->IsAnimating(); });
+        co_await engine::seconds(1);
+        onPlayed();
     });
     return true;
 }

@@ -1,0 +1,97 @@
+// The tournament's windows in the running game.
+
+#include "modules/tournaments/ui/leaderboards/LeaderboardPlayerEntryView.h"
+#include "modules/tournaments/ui/leaderboards/LeaderboardView.h"
+#include "player/Tournaments.h"
+
+namespace quillora::tournaments {
+namespace {
+
+constexpr char FinishPopup[] = "tournaments_finish_awards", Leaderboards[] = "tournaments_leaderboards";
+
+class TournamentScreensTest : public BoardTest {
+protected:
+    /// On the leaderboards, with a medal in sight; two hours before the end.
+    void begin() {
+        weekly::begin(*this);
+        setDate(date().AddSeconds(4 * weekly::Day - 7200));
+        weekly::score(*this, 40);
+        waitForScreen("tournaments_calibration_finished_pop_up");
+        go("tournaments_ok", "main_screen");
+        weekly::score(*this, 9000);
+    }
+    void openLeaderboards() {
+        weekly::tapBanner(*this);
+        waitForScreen("tournaments_tutorial_popup");
+        for (int page = 0; page < 2; ++page) tapText(text("tournaments_tutorial_next"));
+        go("tournaments_ok", Leaderboards);
+    }
+    void passTheEnd() { setDate(date().AddHours(3)); }
+    void collectOnce() {
+        waitForScreen(FinishPopup, 30);
+        tapText(text("tournaments_finished_btn_next"));
+        go("tournaments_finished_btn_ok", "main_screen");
+        EXPECT_FALSE(waitAtMost(5, [&] { return screen() != "main_screen"; })) << screen();
+        EXPECT_EQ(std::ranges::count(reported("tournaments_screen", "screen"), "tr_event_reward"), 1);
+    }
+    ui::VirtualList& list() const { return *find<LeaderboardView>()->getInChildren<ui::VirtualList>(); }
+};
+
+TEST_F(TournamentScreensTest, TheEndComesUpOnTheMenu) {
+    begin();
+    passTheEnd();
+    collectOnce();
+}
+
+TEST_F(TournamentScreensTest, TheEndIsPlayedOutOnTheLeaderboards) {
+    begin();
+    openLeaderboards();
+    passTheEnd();
+    collectOnce();
+}
+
+TEST_F(TournamentScreensTest, TheEndClosesWhatCoversTheLeaderboards) {
+    begin();
+    openLeaderboards();
+    wait(3);
+    tapPicture("kit/icons/help");
+    waitForScreen("tournaments_tutorial_popup");
+    passTheEnd();
+    collectOnce();
+}
+
+TEST_F(TournamentScreensTest, WhoLeavesTheLeaderboardsMeanwhileHearsOfTheEndOnTheMenu) {
+    begin();
+    openLeaderboards();
+    wait(3);
+    passTheEnd();
+    waitUntil("the end", [] { return weekly::current()->IsFinished(); });
+    wait(0.5f);
+    back();
+    collectOnce();
+}
+
+TEST_F(TournamentScreensTest, TheEndWaitsForTheNextStart) {
+    begin();
+    quit();
+    passTheEnd();
+    start();
+    collectOnce();
+}
+
+TEST_F(TournamentScreensTest, FreshRowsLeaveTheListWhereThePlayerHasScrolledIt) {
+    begin();
+    openLeaderboards();
+    wait(3);
+    const engine::Vec2 middle = sight::middleOf(list());
+    drag(middle, middle - engine::Vec2{0, 300});
+    wait(2);
+    const float position = list().ScrollPosition();
+    ASSERT_GT(position, 0);
+    tournaments::TournamentsController::Instance()->TournamentUpdated.raise();
+    wait(1);
+    EXPECT_FLOAT_EQ(list().ScrollPosition(), position);
+}
+
+}  // namespace
+}  // namespace quillora::tournaments
