@@ -90,6 +90,7 @@ const Image* plateOf(const Label& label) {
             if (const Image* plate = plateOn(object->child(i)); plate && plate->object().name() == "Background")
                 return plate;
         if (const Image* plate = plateOn(*object)) return plate;
+        if (object->get<ScrollView>()) return nullptr;  // what lies below a list doesn't move with it
     }
     return nullptr;
 }
