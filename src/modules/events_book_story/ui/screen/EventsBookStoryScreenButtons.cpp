@@ -46,6 +46,10 @@ constexpr float MoveDuration = 0.3f;
 
 }  // namespace
 
+void PageButton::onCreated() {
+    _startAnchoredPosition = rect().anchoredPosition();
+}
+
 Vec2 PageButton::Outside(float distance) const {
     return _startAnchoredPosition + Vec2(_isPreviousButton ? -distance : distance, 0);
 }
@@ -54,6 +58,7 @@ void PageButton::ConfigureLayout(const RectTransform& window, const RectTransfor
                                  const RectTransform& rightPage) {
     constexpr Vec2 TabletSize{50, 50};
     StopAnimation();
+    rect().setAnchoredPosition(_startAnchoredPosition);  // a hidden one stands outside
     const engine::Rect all = window.rectangle(), left = BoxIn(window, leftPage), right = BoxIn(window, rightPage);
     Vec2 place{window.localPoint(rect().position().xy()).x, (left.yMin() + left.yMax()) / 2};
     if (ScreenUtils::IsTablet()) {

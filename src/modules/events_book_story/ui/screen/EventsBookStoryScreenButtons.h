@@ -53,6 +53,9 @@ public:
     engine::Sequence CreateHideAnimation();
     void StopAnimation() { _currentAnimation.complete(); }
 
+protected:
+    void onCreated() override;
+
 private:
     engine::Sequence CreateClick();
     engine::Vec2 Outside(float distance) const;

@@ -102,8 +102,7 @@ void View::OnUnsubscribe() {
 
 void View::OnSwipe(bool toNext) {
     const int page = _pagesData.OpenPageIndex;
-    if (toNext ? _pagesData.HasReachedUpBorder(page) : _pagesData.HasReachedLowBorder(page) || IsChapterJustFinished())
-        return;
+    if (toNext ? !HasNextPage() : _pagesData.HasReachedLowBorder(page) || IsChapterJustFinished()) return;
     (toNext ? _actions.FlipToRight : _actions.FlipToLeft)(true);
 }
 
@@ -192,7 +191,7 @@ void View::PlayProgressAnimation(bool isEventCompleted, bool isFast, std::functi
     auto arrows = engine::sequence();
     if (!IsChapterJustFinished() && !_pagesData.HasReachedLowBorder(open))
         arrows.join(_buttons->PrevPageButton().CreateAppearanceAnimation());
-    if (!_pagesData.HasReachedUpBorder(open)) arrows.join(_buttons->NextPageButton().CreateAppearanceAnimation());
+    if (HasNextPage()) arrows.join(_buttons->NextPageButton().CreateAppearanceAnimation());
     all.append(std::move(arrows)).onCompleted([this, onFinished = std::move(onFinished)] {
         _buttons->MainButton().SetInteractable(true);
         _infoButton->setInteractable(true);

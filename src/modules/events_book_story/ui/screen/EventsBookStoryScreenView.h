@@ -56,6 +56,9 @@ private:
     void OnSwipe(bool toNext);
     /// Which the player has finished without having played on the next one yet.
     bool IsChapterJustFinished() const { return _pageJustFinished && !_pagesData.HasFinishedAllPages(); }
+    bool HasNextPage() const {
+        return IsChapterJustFinished() || !_pagesData.HasReachedUpBorder(_pagesData.OpenPageIndex);
+    }
     void AppendPage(engine::Sequence& all, int pageIndex, bool isEventCompleted, bool isFast);
     void Turn(FlipMode mode, int fromPage, int toPage);
 
