@@ -19,8 +19,10 @@ struct Constants {
                                                         .Themes = "EventsBookStoryThemesProvider"},
                                              .KeepsDropped = true,
                                              .NeedsDuration = true,
+                                             .KeepsEndOfWon = true,
                                              .KeepsLevels = true,
                                              .SharesDefaultLevels = true,
+                                             .ReportsAllMissing = true,
                                              .ReportsWinAtOnce = true,
                                              .RepeatsTimeout = true};
 

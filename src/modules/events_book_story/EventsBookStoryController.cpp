@@ -30,13 +30,13 @@ std::unique_ptr<stages::StagesEvent> Controller::CreateEvent(const events::Maste
 
 bool Controller::IsConfigValid(const events::MasterConfigEvent& config) const {
     using enum events::EventPackageType;
-    constexpr std::pair<events::EventPackageType, const char*> Needed[] = {
-        {Banner, "EventsBookStoryBannerData"}, {Resources, "EventsBookStoryData"}, {Levels, "balance"}};
+    constexpr std::tuple<events::EventPackageType, const char*, const char*> Needed[] = {
+        {Banner, "EventsBookStoryBannerData", ":"}, {Resources, "EventsBookStoryData", " -"}, {Levels, "balance", " -"}};
     bool isComplete = true;
-    for (const auto& [type, subject] : Needed) {
+    for (const auto& [type, subject, mark] : Needed) {
         if (GetPackage(config.Packages, type)) continue;
         ReportFailure(fmt::format("package_{}", engine::enumName(type)), events::ExceptionReason::no_data, subject,
-                      fmt::format("event_id:{} - package is null", config.Meta->EventId));
+                      fmt::format("event_id:{}{} package is null", config.Meta->EventId, mark));
         isComplete = false;
     }
     return isComplete;

@@ -175,11 +175,18 @@ bool EventPackages::HasAll(Type type, const std::vector<std::string>& names) {
     const Package& package = *Current(type);
     Dictionary<std::string, bool> found;
     for (const std::string& name : names) found[name] = false;
-    Source().TryCheckBundleResourcesExists(package.PackageType, package.PackageId, EventId(), found);
-    const auto missing = std::ranges::find_if(found, [](const auto& each) { return !each.value; });
-    if (missing == found.end()) return true;
-    RejectAsset(type, missing->key(), {});
-    return false;
+    if (!Source().TryCheckBundleResourcesExists(package.PackageType, package.PackageId, EventId(), found)) {
+        RejectAsset(type, _ev.Controller().Type().Assets.Resources, {});
+        return false;
+    }
+    bool isWhole = true;
+    for (const std::string& name : names) {
+        if (std::exchange(found[name], true)) continue;
+        if (isWhole || _ev.Controller().Type().ReportsAllMissing) ReportMissing(type, name);
+        isWhole = false;
+    }
+    if (!isWhole) Remove(type);
+    return isWhole;
 }
 
 void EventPackages::Report(Type type, events::ExceptionReason reason, std::string_view subject,
@@ -190,9 +197,13 @@ void EventPackages::Report(Type type, events::ExceptionReason reason, std::strin
         subject, message);
 }
 
+void EventPackages::ReportMissing(Type type, std::string_view name) const {
+    Report(type, events::ExceptionReason::no_data, name, fmt::format("event_id:{}", EventId()));
+}
+
 void EventPackages::RejectAsset(Type type, std::string_view name, const std::string& errors) {
     if (errors.empty())
-        Report(type, events::ExceptionReason::no_data, name, fmt::format("event_id:{}", EventId()));
+        ReportMissing(type, name);
     else
         Report(type, events::ExceptionReason::invalid_value, name,
                fmt::format("event_id:{}. error: {}", EventId(), errors));

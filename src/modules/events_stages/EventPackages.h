@@ -88,6 +88,7 @@ private:
     void OnArrived(Type type);
     void Clear();
     bool HasAll(Type type, const std::vector<std::string>& names);
+    void ReportMissing(Type type, std::string_view name) const;
     void RejectAsset(Type type, std::string_view name, const std::string& errors);
 
     StagesEvent& _ev;

@@ -60,6 +60,10 @@ void StagesEvent::Initialize() {
     _packages->Select();
     if (IsLevelsValid()) FindPlace();
     UpdateVariant();
+    if (IsRunning()) {
+        ChooseSegment();
+        TrySetBalance();  // levels count also while another package is missing
+    }
     EnterState();
     if (State() != RunState::New) return;
     ReportState();
@@ -71,7 +75,7 @@ void StagesEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     _config = config;
     if (isSame) return;
     if (State() == RunState::Wait) _startConditions.Restart(ConfiguredConditions());
-    if (!IsRunning()) return;
+    if (!IsRunning() || (State() == RunState::Completed && _controller.Type().KeepsEndOfWon)) return;
     SetFinishTime();
     Save();
     EnterState();
@@ -96,12 +100,17 @@ void StagesEvent::OnStartConditionsReached() {
     if (State() != RunState::Wait) return;
     saved.StartTime = extensions::ToUnixTimestamp(_startConditions.TryGetStartDate().value_or(core::VTime::Now()));
     SetFinishTime();
-    saved.ContentSegment = _controller.GetSegment();
-    saved.IsSegmentSet = true;
+    ChooseSegment();
     _isSkipped = IsFinishedByTime();
     if (_packages->IsDownloaded(EventPackageType::Levels)) TrySetBalance();
     SetState(RunState::Active);
     _controller.CoreInitializationData().Awards->CacheAwards(_config.Awards);
+}
+
+void StagesEvent::ChooseSegment() {
+    if (std::exchange(Saved().IsSegmentSet, true)) return;
+    Saved().ContentSegment = _controller.GetSegment();
+    Save();
 }
 
 void StagesEvent::SetFinishTime() {

@@ -117,6 +117,7 @@ private:
     friend class EventPackages;
 
     events::StartConditionList ConfiguredConditions() const;
+    void ChooseSegment();
     void OnStartConditionsReached();
     void SetFinishTime();
     void SetState(RunState state, bool isAutoFinished = false);

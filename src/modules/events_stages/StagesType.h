@@ -27,12 +27,16 @@ struct StagesType {
     bool KeepsDropped = false;
     /// An event without a duration has no end, and doesn't end at once.
     bool NeedsDuration = false;
+    /// The configuration no longer moves the end of an event that is won.
+    bool KeepsEndOfWon = false;
     /// A new Levels package waits for the next start, like the others, and isn't put in place at once.
     bool KeepsLevels = false;
     /// A new banner waits for the next start also while the one in use is missing from the device.
     bool KeepsBanner = false;
     /// Players without levels of their own get those of the base balance, and not of their variant.
     bool SharesDefaultLevels = false;
+    /// Of the assets that a package lacks, each is reported, and not only the first.
+    bool ReportsAllMissing = false;
     /// A theme that lacks a colour of the game-end window counts as broken.
     bool NeedsAllColors = false;
     /// Analytics hears of a win when the last level is done, and not when the event is over.

@@ -81,7 +81,8 @@ auto SubControllerUi::LoadScreen(BookStoryEvent& ev, const EventsBookStoryData& 
     const auto pictures = ev.Packages().Load<EventsBookStorySpritesScriptable>(Package, data.StoryPicturesPath);
     const auto tutorial = ev.Packages().Load<events::CommonTutorialSliderPagesScriptable>(
         Package, countsAnyLevels ? data.TutorialsAnyLevelsPath : data.TutorialsPath);
-    if (!pictures || !tutorial) return std::nullopt;
+    const auto rewards = ev.Packages().Load<EventsBookStoryRewardsSliderPagesScriptable>(Package, data.RewardsPagesPath);
+    if (!pictures || !tutorial || !rewards) return std::nullopt;
     Screen screen{.Event = &ev,
                   .StoryPictures = pictures->Sprites,
                   .TutorialPages = tutorial->TutorialPages,
