@@ -23,6 +23,7 @@ void EventsBookStoryWidgetProgressBar::Init(float width) {
 void EventsBookStoryWidgetComplexProgressBar::Init(const std::vector<float>& shares) {
     for (const Part& part : _progressBars) part.Bar->object().destroy();
     _progressBars.clear();
+    float x = 0;
     for (std::size_t i = 0; i < shares.size(); ++i) {
         const auto& prefab = shares.size() == 1       ? _progressBarOne
                              : i == 0                 ? _progressBarFirst
@@ -30,6 +31,8 @@ void EventsBookStoryWidgetComplexProgressBar::Init(const std::vector<float>& sha
                                                       : _progressBarMiddle;
         ProgressBar& bar = prefab.instantiate(&object());
         bar.Init(rect().width() * shares[i]);
+        bar.rect().setAnchoredPosition({x, 0});
+        x += bar.rect().width();
         _progressBars.push_back({shares[i], &bar});
     }
 }
