@@ -1,11 +1,13 @@
 // A story book in the running game, from its banner to its medal.
 
 #include "modules/events_book_story/ui/screen/EventsBookStoryScreenView.h"
+#include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetContentInProgress.h"
 #include "player/Books.h"
 #include "player/Collection.h"
 
 using namespace quillora;
 using books::complete;
+using services::EventPackage;
 using stages::RunState;
 
 namespace {
@@ -15,10 +17,12 @@ constexpr int Chapters[] = {6, 6, 7, 7}, AllLevels = 26;
 
 class BookTest : public BoardTest {
 protected:
+    services::LiveOps& liveOps() { return services().liveOps(); }
     book::BookStoryEvent& event() const { return *books::find(id); }
+    int level() const { return event().CurrentLevelIndex(); }
     std::string say(const char* key) const { return books::text(key, id); }
-    void startEvent(int days = 14) {
-        id = books::begin(*this, days);
+    void startEvent(int days = 14, const char* name = "moon_clock") {
+        id = books::begin(*this, days, name);
         books::declineInvitation(*this, id);
     }
     void openBook(const char* button = "um_book_play") {
@@ -58,6 +62,13 @@ protected:
         press(Spot(engine::Vec2(screenSize().x / 2, screenSize().y * 0.4f)));
         moveBy({x, y});
         release();
+    }
+    /// What the books have found wrong.
+    static Texts failures() {
+        Texts objects;
+        for (const engine::Value& report : Journal::Events("game_handled_exception"))
+            if (report.at("module").asString() == "book") objects.push_back(report.at("object").asString());
+        return objects;
     }
     engine::Vec2 screenSize() const {
         const engine::Vec2i size = core::ScreenUtils::ScreenSize();
@@ -128,6 +139,14 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     EXPECT_EQ(pages(), Texts{"4/4"});
     tapMain("um_book_story_return");
     expectPage("2/4");
+
+    closeBook();
+    complete(id, AllLevels - Chapters[3] - Chapters[0] - 2);
+    openBook();
+    waitUntil("the end of the last chapter but one", [&] { return sees(say("um_book_story_next")); }, 30);
+    wait(12);
+    swipe(-150);
+    expectPage("4/4");
     tapMain("um_book_play");
     waitForTurn();
 }
@@ -164,6 +183,89 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return !books::find(id); });
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
+}
+
+TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater) {
+    startEvent(3);
+    liveOps().drop(id);
+    nextSession();
+    complete(id, 4);
+    EXPECT_EQ(level(), 4);
+    quit();
+    startInMenu();
+    settle();
+    EXPECT_FALSE(books::find(id));
+    liveOps().bringBack(id);
+    nextSession();
+    books::waitUntilReady(*this, id);
+    EXPECT_EQ(level(), 0);
+
+    id = liveOps().start("moon_clock", date().AddHours(5), 3);
+    for (const bool isListed : {true, false, true}) {
+        isListed ? liveOps().bringBack(id) : liveOps().drop(id);
+        nextSession();
+        EXPECT_EQ(books::find(id) != nullptr, isListed);
+    }
+    setDate(date().AddHours(5));
+    waitUntil("its beginning", [&] { return event().State() == RunState::Active; });
+}
+
+TEST_F(BookTest, EachBrokenPackageIsReportedOnceAndTheBookOpensWhenItIsMended) {
+    setFact("session_seconds", 1);
+    setServices(Services::Up);
+    liveOps().suspendSchedule();
+    startInMenu();
+    books::skipTutorial();
+    Texts reports;
+    for (const auto& [package, object] :
+         {std::pair(EventPackage::Banner, "EventsBookStoryBanner"),
+          std::pair(EventPackage::Resources, "EventsBookStoryData"), std::pair(EventPackage::Levels, "balance")}) {
+        SCOPED_TRACE(object);
+        reports.push_back(object);
+        id = liveOps().start("moon_clock", date(), 1);
+        liveOps().breakPackage(id, package);
+        nextSession();
+        waitUntil("the report", [&] { return failures().size() >= reports.size(); });
+        liveOps().mend(id, package);
+        nextSession();
+        books::waitUntilReady(*this, id);
+        books::declineInvitation(*this, id);
+        openBook();
+        EXPECT_EQ(failures(), reports);
+        closeBook();
+        setDate(date().AddHours(3 * 24 + 1));
+        waitUntil("the event's end", [&] { return !books::find(id); });
+    }
+}
+
+/// Its players in the experiment go on with each ordinary level that they win.
+TEST_F(BookTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
+    startEvent(14, "any_book");
+    complete(id, 8);
+    const auto playAnyLevels = [&](const char* locales) {
+        setConfig("events_any_levels_mode_enabled", locales);
+        quit();
+        startInMenu();
+        books::waitUntilReady(*this, id);
+    };
+    playAnyLevels("en-US");
+    EXPECT_EQ(level(), 0);
+    startGame();
+    skipToLastMove(5);
+    playToEnd();
+    EXPECT_EQ(level(), 1);
+    waitForText("This chapter: 1 of 6");
+    float end = 0;
+    for (const auto* part : sight::active<book::EventsBookStoryWidgetProgressBar>()) {
+        EXPECT_NEAR(part->rect().anchoredPosition().x, end, 0.01f);
+        end += part->rect().width();
+    }
+    EXPECT_GT(end, 200);
+
+    playAnyLevels("");
+    EXPECT_EQ(level(), 8);
+    playAnyLevels("en-US");
+    EXPECT_EQ(level(), 1);
 }
 
 }  // namespace
