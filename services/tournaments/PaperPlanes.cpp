@@ -33,8 +33,10 @@ HttpAnswer answerPaperPlanes(const Content& content, Store& store, const LiveOps
     PlayerLevels levels;
     store.change("paper_planes/players/" + user, [&](engine::Value& document) {
         levels = levelsIn(document);
+        std::vector<PlayedLevel> told;
         for (const PaperPlaneTournamentRequestGamesDataModel& game : asked.Games)
-            levels.add(name, {static_cast<std::int64_t>(game.Time), static_cast<std::int32_t>(game.Score)});
+            told.push_back({static_cast<std::int64_t>(game.Time), static_cast<std::int32_t>(game.Score)});
+        levels.add(name, told);
         document = documentOf(levels);
     });
 
@@ -45,8 +47,8 @@ HttpAnswer answerPaperPlanes(const Content& content, Store& store, const LiveOps
     player.name = "You";
     const auto rivals = rivalsAt(seedOf(name + user), UsualPlanes, run->start, std::min<std::int64_t>(now, run->end()));
     auto& board = told.Leaderboard.emplace();
-    board.Users.push_back(rowOf(player, true));
     for (const Standing& rival : rivals) board.Users.push_back(rowOf(rival, false));
+    board.Users.push_back(rowOf(player, true));  // last, so that there is no medal for having no planes
     if (now > run->end() && player.total > 0) {
         const auto ahead = std::ranges::count_if(rivals, [&](const Standing& rival) {
             return std::pair(-rival.total, rival.totalTime) < std::pair(-player.total, player.totalTime);

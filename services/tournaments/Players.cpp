@@ -10,10 +10,11 @@ namespace {
 constexpr char TimeHeader[] = "X-Nimbo-Time";
 }
 
-void PlayerLevels::add(const std::string& competition, PlayedLevel level) {
+void PlayerLevels::add(const std::string& competition, const std::vector<PlayedLevel>& told) {
     auto& all = levels[competition];
-    if (std::ranges::find(all, level) != all.end()) return;
-    all.insert(std::ranges::upper_bound(all, level.time, {}, &PlayedLevel::time), level);
+    for (const PlayedLevel& level : told)
+        while (std::ranges::count(all, level) < std::ranges::count(told, level))
+            all.insert(std::ranges::upper_bound(all, level.time, {}, &PlayedLevel::time), level);
 }
 
 const std::vector<PlayedLevel>& PlayerLevels::in(const std::string& competition) const {

@@ -65,16 +65,16 @@ TEST_F(PaperPlanesTest, EachWinInARowIsWorthMoreAndAVideoGivesALostStreakBack) {
 TEST_F(PaperPlanesTest, LevelsThatAreWonOfflineAreCountedOnceWhenTheConnectionIsBack) {
     startEvent();
     setOnline(false);
-    for (int i = 0; i < 3; ++i) reportLevel(true);
-    EXPECT_EQ(pending(), Level * 6);
+    for (int i = 0; i < 5; ++i) reportLevel(true);  // the last two bring the same
+    EXPECT_EQ(pending(), Level * 16);
     wait(0.5f);
     kill();
     start();
     waitUntil("the event", [&] { return planes::find(id) && event().Progress().HasUsers(); });
-    EXPECT_EQ(pending(), Level * 6);
+    EXPECT_EQ(pending(), Level * 16);
     setOnline(true);
-    waitUntilCounted(Level * 6);
-    waitUntilCounted(Level * 6);
+    waitUntilCounted(Level * 16);
+    waitUntilCounted(Level * 16);
 }
 
 TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {
