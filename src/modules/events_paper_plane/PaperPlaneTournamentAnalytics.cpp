@@ -33,8 +33,8 @@ std::string ToText(const Dictionary<std::uint32_t, std::uint32_t>& levelsByMulti
 }  // namespace
 
 int A::TimeZone() {
-    const double hours = (core::VTime::Now() - core::VTime::UtcNow()).TotalHours();
-    return std::clamp(static_cast<int>(hours), -12, 12);
+    const core::DateTime now = core::VTime::UtcNow();  // read once: a moment less than an hour ahead is none
+    return std::clamp(static_cast<int>((now.ToLocalTime() - now).TotalHours()), -12, 12);
 }
 
 events::AnalyticsEventMeta A::MetaOf(MetaData metaData) {

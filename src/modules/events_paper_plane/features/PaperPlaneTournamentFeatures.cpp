@@ -60,7 +60,8 @@ std::vector<events::EventNotificationData> PaperPlaneTournamentFeatureNotificati
         return _controller.CoreInitializationData().Localization->GetTranslation(key, Constants::EventTypeId, id,
                                                                                  {.WithFix = false});
     });
-    const TimeSpan zone = core::VTime::Now() - core::VTime::UtcNow();
+    const DateTime now = core::VTime::UtcNow();
+    const TimeSpan zone = now.ToLocalTime() - now;
     for (const PaperPlaneTournamentEvent* ev : _controller.Processor().Events()) {
         if (!ev->IsPlayed()) continue;
         const PaperPlaneTournamentEventMetaData& meta = ev->MetaData();
