@@ -51,6 +51,7 @@ TEST_F(PaperPlanesTest, EachWinInARowIsWorthMoreAndAVideoGivesALostStreakBack) {
         reportLevel(true);
         EXPECT_EQ(counted() + pending() - before, Level * multiplier);
     }
+    EXPECT_TRUE(event().Progress().NeedWidgetAnimation());  // the last step up is still to be seen
     waitUntilCounted(Level * 16);
 
     reportLevel(false);

@@ -16,10 +16,18 @@ std::uint32_t Provider::GetBaseAmount(int mode, int difficulty) const {
     return balance.PlanesPerLevelDefault;
 }
 
+int Provider::LastMultiplierIndex() const {
+    return std::max(static_cast<int>(GetMultipliers().size()) - 1, 0);
+}
+
+// A damaged file may hold anything.
+
 int Provider::GetCurrentMultiplierIndex() const {
-    // A damaged file may hold anything.
-    const int last = static_cast<int>(GetMultipliers().size()) - 1;
-    return std::clamp(Progress().MultiplierIndex, 0, std::max(last, 0));
+    return std::clamp(Progress().MultiplierIndex, 0, LastMultiplierIndex());
+}
+
+int Provider::GetLastSeenMultiplierIndex() const {
+    return std::clamp(Progress().LastSeenMultiplierIndex, 0, LastMultiplierIndex());
 }
 
 std::uint32_t Provider::GetCurrentMultiplier() const {
@@ -31,14 +39,14 @@ void Provider::FinishLevel(int mode, int difficulty, bool isWin) {
     PaperPlaneTournamentEventProgressData& progress = Data().Progress;
     Earned earned{.GameMode = mode, .OldMultiplier = GetCurrentMultiplier(), .IsWin = isWin};
     const int index = GetCurrentMultiplierIndex();
-    progress.LastSeenMultiplierIndex = index;
+    const int next = isWin ? std::min(index + 1, LastMultiplierIndex()) : 0;
+    if (!isWin || next != index) progress.LastSeenMultiplierIndex = index;  // else the last change is still to be seen
+    progress.MultiplierIndex = next;
     progress.LastEarnedAmount = 0;
     if (isWin) {
-        progress.MultiplierIndex = std::min(index + 1, static_cast<int>(GetMultipliers().size()) - 1);
         Win(earned, difficulty);
     } else {
         _lastMultiplierIndexBeforeLose = index;
-        progress.MultiplierIndex = 0;
     }
     earned.NewMultiplier = GetCurrentMultiplier();
     Save();
@@ -59,8 +67,8 @@ void Provider::Win(Earned& earned, int difficulty) {
 
 void Provider::RestoreLastMultiplier() {
     PaperPlaneTournamentEventProgressData& progress = Data().Progress;
-    const int last = static_cast<int>(GetMultipliers().size()) - 1;
-    progress.MultiplierIndex = std::max(progress.MultiplierIndex, std::min(_lastMultiplierIndexBeforeLose, last));
+    progress.MultiplierIndex =
+        std::max(progress.MultiplierIndex, std::min(_lastMultiplierIndexBeforeLose, LastMultiplierIndex()));
     Save();
 }
 

@@ -40,7 +40,7 @@ public:
     const std::vector<std::uint32_t>& GetMultipliers() const { return Data().GameplayData.Multipliers; }
     int GetCurrentMultiplierIndex() const;
     std::uint32_t GetCurrentMultiplier() const;
-    int GetLastSeenMultiplierIndex() const { return Progress().LastSeenMultiplierIndex; }
+    int GetLastSeenMultiplierIndex() const;
     bool NeedWidgetAnimation() const { return GetLastSeenMultiplierIndex() != GetCurrentMultiplierIndex(); }
     void ApplySeenMultiplier();
 
@@ -75,6 +75,7 @@ public:
     void RemoveEventData();
 
 private:
+    int LastMultiplierIndex() const;
     void Win(Earned& earned, int difficulty);
 
     const std::shared_ptr<PaperPlaneTournamentEventDataProvider> _file;
