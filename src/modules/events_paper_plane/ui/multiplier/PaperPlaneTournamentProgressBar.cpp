@@ -1,6 +1,7 @@
 #include "modules/events_paper_plane/ui/multiplier/PaperPlaneTournamentProgressBar.h"
 
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "ui/widgets/common/Texts.h"
 
 namespace quillora::paper_plane {
 
@@ -32,18 +33,29 @@ void Segment::Initialize(std::uint32_t multiplier, const PaperPlaneTournamentPro
     _greenImage->setSprite(look.Green);
     _goldImage->setSprite(look.Gold);
     _text->object().setActive(multiplier != 0);
-    _text->setText(fmt::format("x{}", multiplier));
-    _text->rect().setOffsetMin({look.TextLeftOffset, _text->rect().offsetMin().y});
-    _text->rect().setOffsetMax({-look.TextRightOffset, _text->rect().offsetMax().y});
+    widgets::ShowText(*_text, fmt::format("x{}", multiplier));
+    _textLeft = look.TextLeftOffset;
+    _textRight = look.TextRightOffset;
     _flare->object().setActive(false);
 }
 
+void Segment::PlaceText(engine::RectTransform& texts) {
+    if (_text->object().parent() != &texts.object()) _text->object().setParent(&texts.object(), false);
+    _text->rect().setAnchors(rect().anchorMin(), rect().anchorMax());
+    _text->rect().setOffsetMin(rect().offsetMin() + engine::Vec2(_textLeft, 0));
+    _text->rect().setOffsetMax(rect().offsetMax() - engine::Vec2(_textRight, 0));
+}
+
 void Segment::SetState(State state) {
+    SetFace(state);
+    _text->setColor(_colors.Of(state));
+}
+
+void Segment::SetFace(State state) {
     for (const auto& [look, shown] : {std::pair(_empty, State::Empty), {_green, State::Green}, {_gold, State::Gold}}) {
         look->setAlpha(1);
         look->object().setActive(state == shown);
     }
-    _text->setColor(_colors.Of(state));
 }
 
 engine::Motion Segment::ChangeText(State state, float duration) const {
@@ -84,7 +96,7 @@ void Bar::Initialize(const PaperPlaneTournamentEvent& ev) {
     ReadColors();
     const auto& multipliers = ev.Progress().GetMultipliers();
     for (std::size_t i = 0; i < multipliers.size(); ++i) {
-        _segments.emplace_back(&_segmentPrefab.instantiate(&_content->object()));
+        _segments.emplace_back(&_segmentPrefab.instantiate(&_faces->object()));
         _segments.back()->Initialize(multipliers[i], _settings->Of(i, multipliers.size()), _colors);
     }
     LayOut();
@@ -115,6 +127,7 @@ void Bar::LayOut() {
         engine::RectTransform& segment = _segments[i]->rect();
         segment.setAnchoredPosition({PlaceOf(static_cast<int>(i)), segment.anchoredPosition().y});
         segment.setWidth((_width - _paddingX * (count - 1)) / count);
+        _segments[i]->PlaceText(*_texts);
     }
 }
 
@@ -151,7 +164,7 @@ void Bar::Play(engine::Sequence motion, int end, std::function<void()> onFinish)
 }
 
 Segment& Bar::LiftGold(int look, int at) {
-    if (!_lifted) _lifted = &_segmentPrefab.instantiate(&_content->object());
+    if (!_lifted) _lifted = &_segmentPrefab.instantiate(&_faces->object());
     _lifted->Initialize(0, _settings->Of(look, _segments.size()), _colors);
     _lifted->SetState(Segment::State::Gold);
     _lifted->rect().setWidth(_segments[at]->rect().width());
@@ -165,12 +178,13 @@ engine::Sequence Bar::Up(int index) {
     Segment& gold = LiftGold(index, index - 1);
     Segment &from = *_segments[index - 1], &to = *_segments[index];
     auto all = engine::sequence().wait(_pause).call([&gold, &from] {
-        from.SetState(Green);
+        from.SetFace(Green);
         gold.object().setActive(true);
         gold.object().setAsLastSibling();
     });
     all.append(engine::moveX(gold, PlaceOf(index)).over(UpDuration).ease(DefaultCurve));
     all.join(to.ChangeText(Gold, UpDuration));
+    all.join(from.ChangeText(Green, UpDuration));
     all.join(gold.Flare());
     return all;
 }
@@ -192,7 +206,7 @@ engine::Sequence Bar::Down(int index) {
     slide.insert(0, _segments[0]->ChangeText(Gold, 2 * one));
     slide.insert(0, from.ChangeText(Empty, 2 * one));
     auto all = engine::sequence().wait(_pause).call([&gold, &from] {
-        from.SetState(Empty);
+        from.SetFace(Empty);
         gold.object().setActive(true);
         gold.object().setAsLastSibling();
     });

@@ -24,12 +24,22 @@ public:
     /// 0 for one that only travels.
     void Initialize(std::uint32_t multiplier, const PaperPlaneTournamentProgressBarSetting& look,
                     const TextColors& colors);
+    /// Its multiplier stays readable while another segment passes over it: it lies in `texts`, a layer of the same size
+    /// as the segment's own parent. To be called again whenever the segment has another place.
+    void PlaceText(engine::RectTransform& texts);
     void SetState(State state);
+    /// Without its text.
+    void SetFace(State state);
     engine::Motion ChangeText(State state, float duration) const;
     /// From whatever it is; what was there goes.
     engine::Motion FadeToEmpty(float duration);
     /// A light passes over it.
     engine::Motion Flare() const;
+
+protected:
+    void onDestroyed() override {
+        if (_text) _text->object().destroy();
+    }
 
 private:
     engine::Ref<engine::CanvasGroup> _empty, _green, _gold;
@@ -38,6 +48,7 @@ private:
     engine::Ref<engine::RectTransform> _flare;
 
     TextColors _colors;
+    float _textLeft = 0, _textRight = 0;
 
     REFLECT(PaperPlaneTournamentProgressBarSegment, (engine::Component), _empty, _green, _gold, _emptyImage, _greenImage,
             _goldImage, _text, _flare)
@@ -68,7 +79,8 @@ private:
     void Play(engine::Sequence motion, int end, std::function<void()> onFinish);
 
     engine::TemplateOf<PaperPlaneTournamentProgressBarSegment> _segmentPrefab;
-    engine::Ref<engine::RectTransform> _content;
+    engine::Ref<engine::RectTransform> _content;  ///< holds the segments and, above all of them, their texts
+    engine::Ref<engine::RectTransform> _faces, _texts;
     engine::Ref<engine::CanvasGroup> _shadow;  ///< behind a bar that is thrown back; may be none
     float _paddingX = -4;
     float _pause = 0.5f;      ///< seconds before it moves
@@ -86,8 +98,8 @@ private:
     engine::Animation _motion{this};
     engine::Subscription _themeChanged;
 
-    REFLECT(PaperPlaneTournamentProgressBar, (engine::Component), _segmentPrefab, _content, _shadow, _paddingX, _pause,
-            _isBouncing, _colorKeyEmpty, _colorKeyGreen, _colorKeyGold)
+    REFLECT(PaperPlaneTournamentProgressBar, (engine::Component), _segmentPrefab, _content, _faces, _texts, _shadow,
+            _paddingX, _pause, _isBouncing, _colorKeyEmpty, _colorKeyGreen, _colorKeyGold)
 };
 
 }  // namespace quillora::paper_plane
