@@ -102,6 +102,7 @@ void Widget::OnClick() {
     if (Board().CurrentState() != StateId::NoInternet) return _open();
     HeadButton().ShowState(*_ev, "um_ppt_retry", true);
     Board().SelectState(StateId::Loading);
+    _ev->Backend().RequestData(false);  // one that is on its way doesn't wait for its next attempt
     PaperPlaneTournamentAnalytics::ScreenAction(*_ev, events::EventScreenType::g_event_no_connection, "retry");
 }
 
