@@ -160,7 +160,14 @@ bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
     settings.Clock = &ev.Countdown();
     settings.Background = looks->Background;
     settings.OpenPlacement = placement;
-    settings.OnClosed = std::move(onClosed);
+    const auto leave = [this, &ev] {
+        if (ev.State().IsTerminated()) ReturnToPreviousScreen(false);
+    };
+    const auto whileOpen = std::make_shared<engine::Subscription>(ev.EventStateChanged.subscribe(this, leave));
+    settings.OnClosed = [whileOpen, onClosed = std::move(onClosed)] {
+        whileOpen->end();
+        if (onClosed) onClosed();
+    };
     settings.OnPlayPressed = [this, &ev] {
         _controller.SoundClick();
         TryOpenEventScreen(ev, "g_promo_popup", false);
