@@ -6,7 +6,7 @@
 namespace quillora::paper_plane {
 
 void PaperPlaneTournamentRewardedPopupContent::ConfigureUi() {
-    modules::ShowTranslated(*_descriptionText, _descTextKey);
+    _descriptionText->rect().setHeight(modules::ShowTranslated(*_descriptionText, _descTextKey).y);
     const auto module = PaperPlaneTournamentController::Instance();
     const PaperPlaneTournamentEvent* ev = module ? module->FindSecondChance() : nullptr;
     if (!ev) return;
