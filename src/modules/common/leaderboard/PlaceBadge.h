@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "ui/widgets/common/Texts.h"
 
 namespace quillora::modules {
 
@@ -26,7 +27,7 @@ public:
             Medal->setEnabled(static_cast<bool>(look.Medal));
             Medal->setSprite(look.Medal);
             Text->setColor(look.TextColor);
-            Text->setText(std::to_string(look.Place + 1));
+            widgets::ShowText(*Text, std::to_string(look.Place + 1));
         }
 
         REFLECT(PlaceBadge::Face, (), Group, Medal, Text)

@@ -49,10 +49,10 @@ void Row::Show(const Entry& entry) {
     const bool isBold = entry.IsPlayer || board.HasMedal(entry.Place);
     for (const auto& label : {_nameText, _scoreText})
         label->setStyle(isBold ? engine::Label::Style::Bold : engine::Label::Style::Normal);
-    _scoreText->setText(std::to_string(user.Score));
+    widgets::ShowText(*_scoreText, std::to_string(user.Score));
 
     // From the right: the planes, their picture, and what is left is the name's.
-    const float right = -_scoreText->rect().offsetMax().x;
+    const float right = -_scoreText->rect().anchoredPosition().x;  // it hangs by that edge, mirrored or not
     const float score = right + _scoreText->preferredSize().x + _scoreImagePadding;
     _scoreImageRt->setAnchoredPosition({-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x),
                                         _scoreImageRt->anchoredPosition().y});
@@ -61,7 +61,7 @@ void Row::Show(const Entry& entry) {
     if (entry.IsPlayer)
         modules::ShowShaped(*_nameText, board.NameOfPlayer());
     else
-        _nameText->setText(user.Username);
+        widgets::ShowText(*_nameText, user.Username);
 }
 
 engine::Motion Row::ChangePlace(int place, bool fromNothing) {
