@@ -89,8 +89,10 @@ public:
         const float gap =
             std::min((_width - Config::SwapButtonWidth - Config::SubmitButtonWidth - Config::HintButtonWidth) / 2,
                      _setup.IsTablet ? Config::MinButtonsSpaceWidthTablet : Config::MinButtonsSpaceWidthPhone);
-        const LayoutRect submit = Layout.SubmitButtonRect =
-            PartOf(row, _centerX - Config::SubmitButtonWidth / 2, Config::SubmitButtonWidth);
+        const float room =
+            _width - Config::SwapButtonWidth - Config::HintButtonWidth - 2 * (gap + Config::ButtonsEdgeMargin);
+        const float submitWidth = std::min(Config::SubmitButtonWidth, room);
+        const LayoutRect submit = Layout.SubmitButtonRect = PartOf(row, _centerX - submitWidth / 2, submitWidth);
         Layout.SwapButtonRect = PartOf(row, submit.x - gap - Config::SwapButtonWidth, Config::SwapButtonWidth);
         Layout.HintButtonRect = PartOf(row, submit.Right() + gap, Config::HintButtonWidth);
     }

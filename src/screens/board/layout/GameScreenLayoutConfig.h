@@ -41,6 +41,7 @@ struct DefaultGameScreenLayoutConfig : GameScreenLayoutConfig {
     static constexpr float ButtonsLineHeight = 0.5f, Space3Height = 16, Space4Height = 16;
     static constexpr float SwapButtonWidth = 60, SubmitButtonWidth = 180, HintButtonWidth = 60;
     static constexpr float MinButtonsSpaceWidthPhone = 24, MinButtonsSpaceWidthTablet = 52;
+    static constexpr float ButtonsEdgeMargin = 6;  ///< the submit button leaves it free on the narrowest phones
     static constexpr float Space5PhoneHeight = 5, Space5TabletHeight = 16;
     static constexpr float SwapPopupContainerTopOffset = 3.5f, SwapPopupContainerBottomOffset = 3.5f;
 
