@@ -165,7 +165,7 @@ TEST_F(CluesTest, AScrapOfAWordNeverBeginsALine) {
 }
 
 TEST_F(CluesTest, EveryShippedClueFitsWithWholeWordsAtALegibleSize) {
-    constexpr float Smallest = 6;  // in a cell of 42
+    constexpr float Cells[] = {42, 32}, Smallest = 6.4f;  // on most phones, and on one that is 320 wide
     Deal();
     const HintViewSetup place{board, {}, {4, 4}};
     auto& single = dynamic_cast<TextHintCellView&>(Clue(1, 0));
@@ -181,19 +181,22 @@ TEST_F(CluesTest, EveryShippedClueFitsWithWholeWordsAtALegibleSize) {
     }
     ASSERT_GT(clues.size(), 1000u);
 
-    for (const auto& [first, second] : clues) {
-        second.empty() ? single.Initialize(place, first) : both.Initialize(place, first, second);
-        for (const auto* label : (second.empty() ? single.object() : both.object()).allInChildren<engine::Label>()) {
-            EXPECT_GE(label->fontSize(), Smallest) << label->text();
-            for (const auto& line : label->lines()) {
-                if (line.first == 0) continue;
-                const char32_t before = label->characters()[line.first - 1].code,
-                               start = label->characters()[line.first].code;
-                EXPECT_TRUE(before == U' ' || before == U'-' || before == U'/') << label->text();
-                EXPECT_EQ(std::u32string_view(U"'’!?:;,").find(start), std::u32string_view::npos) << label->text();
+    for (const float cell : Cells)
+        for (const auto& [first, second] : clues) {
+            AbstractHintView& view = second.empty() ? static_cast<AbstractHintView&>(single) : both;
+            view.rect().setSizeDelta({cell, cell});
+            second.empty() ? single.Initialize(place, first) : both.Initialize(place, first, second);
+            for (const auto* label : view.object().allInChildren<engine::Label>()) {
+                EXPECT_GE(label->fontSize() * cell / Cells[0], Smallest) << label->text();
+                for (const auto& line : label->lines()) {
+                    if (line.first == 0) continue;
+                    const char32_t before = label->characters()[line.first - 1].code,
+                                   start = label->characters()[line.first].code;
+                    EXPECT_TRUE(before == U' ' || before == U'-' || before == U'/') << label->text();
+                    EXPECT_EQ(std::u32string_view(U"'’!?:;,").find(start), std::u32string_view::npos) << label->text();
+                }
             }
         }
-    }
 }
 
 }  // namespace

@@ -18,7 +18,8 @@ void AbstractHintView::Place(const HintViewSetup& setup, bool canBeEnlarged) {
 }
 
 void AbstractHintView::ShowText(TextFontSizeAdjuster& label, const std::string& text) const {
-    label.Show(extensions::ToUpper(text, _dependencies->GameInstance->Setup.Locale));
+    label.Show(extensions::ToUpper(text, _dependencies->GameInstance->Setup.Locale),
+               _autoScale ? _autoScale->rect().scale().x : 1);
 }
 
 void AbstractHintView::OnPointerClick() {

@@ -13,13 +13,19 @@ void TextFontSizeAdjuster::onCreated() {
     _templateFontSize = _templateAutoSize ? _textComponent->maxSize() : _textComponent->fontSize();
 }
 
-void TextFontSizeAdjuster::Show(std::string text) {
-    _textComponent->setAutoSize(_templateAutoSize);
-    _textComponent->setFontSize(_templateFontSize);
+void TextFontSizeAdjuster::Show(std::string text, float cellScale) {
+    constexpr float Readable = 6.5f;  // in a cell that is smaller than designed
     _textComponent->setText(std::move(text));
-    SetNarrowing(1);
-    if (_textComponent->fontSize() < _narrowBelow) SetNarrowing(_narrowing);
-    Adjust();
+    const auto fit = [&](float narrowing) {
+        _textComponent->setAutoSize(_templateAutoSize);
+        _textComponent->setFontSize(_templateFontSize);
+        SetNarrowing(narrowing);
+        Adjust();
+        return _textComponent->fontSize() * std::min(cellScale, 1.f);
+    };
+    float size = fit(1);
+    if (size < _narrowBelow) size = fit(_narrowing);
+    if (cellScale < 1 && size < Readable) fit(_narrowing * size / Readable);
 }
 
 /// The label takes the same room.
