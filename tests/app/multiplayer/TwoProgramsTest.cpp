@@ -7,6 +7,7 @@
 #include "game_data/saves/SaveDataManager.h"
 #include "player/FriendsPlayer.h"
 #include "screens/board/tiles/DraggableLetter.h"
+#include "screens/session/swaps/SwapBehaviour.h"
 
 using namespace quillora;
 using multiplayer::ErrorReason;
@@ -20,6 +21,15 @@ constexpr char Address[] = "FRIEND_SERVICES", Code[] = "FRIEND_CODE", ResultFile
 /// Who plays at another speed than the clock of this program. Both end when the grid is full.
 class Opponent : public FriendsTest {
 protected:
+    /// The first letter for another one.
+    void swap() {
+        tap(session().SwapBehaviour);
+        const auto& popup = session().SwapBehaviour->SwapPopup();
+        waitUntil("the swap popup", [&] { return popup && !popup->IsAnimating(); });
+        tap(find<session::SwapPopupLetterButton>());
+        tapText(text("game_screen_swap"));
+        waitUntil("the new letter", [&] { return isMyTurn(); });
+    }
     /// False when the game is over.
     bool waitForMyTurn() {
         const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(5);
@@ -56,6 +66,7 @@ TEST_F(Opponent, PlaysInASecondProgram) {
     startAmongFriends();
     EXPECT_EQ(join("000000"), ErrorReason::InviteCodeNotFound);
     ASSERT_EQ(join(std::getenv(Code)), ErrorReason::None);
+    service<game::SaveDataManager>().ConsumableItems.SetSwaps(1);
     openGame();
 
     ASSERT_TRUE(waitForMyTurn());
@@ -65,7 +76,8 @@ TEST_F(Opponent, PlaysInASecondProgram) {
     ASSERT_TRUE(waitForMyTurn());
     EXPECT_EQ(scores().first, 0);
 
-    service<game::SaveDataManager>().ConsumableItems.SetSwaps(1);
+    swap();
+    EXPECT_EQ(service<game::SaveDataManager>().ConsumableItems.Swaps(), 0);
     placeRightTiles(2);
     submit();
     ASSERT_TRUE(waitForMyTurn());
