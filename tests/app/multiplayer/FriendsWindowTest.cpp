@@ -1,6 +1,6 @@
 #include "engine/ui/InputField.h"
-#include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
 #include "modules/multiplayer/notifications/MultiplayerBadgeController.h"
+#include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
 #include "platform/app/INimboAppController.h"
 #include "player/FriendsPlayer.h"
 
@@ -91,6 +91,21 @@ TEST_F(FriendsWindowTest, ASilentServerLeavesNobodyWaiting) {
     waitForText(text("multiplayer_no_connection_popup_title"), 11);
     tapText(text("common_ok"));
     waitForScreen("play_with_friend_screen");
+}
+
+TEST_F(FriendsWindowTest, ASilentCatalogOfNewerLevelsIsGivenUp) {
+    openFriends();
+    ASSERT_EQ(join("111111"), ErrorReason::None);
+    services().renewCatalogs();
+    const auto& game = friends().GameHubDataManager().ActiveGames().begin()->value;
+    waitUntil("the newer level", [&, before = game.LevelVersion] { return game.LevelVersion > before; });
+    services().spoil("/api/v1/content/multiplayer", services::Fault::Silence);
+    tapText("Nora Lind");
+    waitForText(text("um_smth_wrong_popup_title"), 12);
+    tapText(text("common_ok"));
+    services().heal();
+    tapText("Nora Lind");
+    EXPECT_TRUE(waitForTurn());
 }
 
 }  // namespace

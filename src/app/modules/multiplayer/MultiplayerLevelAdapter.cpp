@@ -1,6 +1,8 @@
 #include "app/modules/multiplayer/MultiplayerLevelAdapter.h"
 
-#include "engine/base/WhileAlive.h"
+#include "core/extensions/Delays.h"
+#include "core/time/Updaters.h"
+#include "engine/motion/Answer.h"
 #include "net/Call.h"
 #include "screens/session/GameWindowController.h"
 #include "screens/session/game_end/WinScreenController.h"
@@ -37,11 +39,22 @@ void MultiplayerLevelAdapter::RequestLevelStart(std::uint32_t levelId, std::uint
         _contentProvider->FetchRemoteCatalogs();
         return net::Call(callback, false);
     }
-    // The friend's catalog is newer, or older.
-    _contentProvider->FetchRemoteCatalog(
-        true, other->Locale, engine::whileAlive(this, [=, this](bool isNewer) {
-            net::Call(callback, isNewer && TryStart(levelId, levelVersion, fromScreenId, onFound));
-        }));
+    const auto tryStart = [=, this] { return TryStart(levelId, levelVersion, fromScreenId, onFound); };
+    core::CoroutineManager::Instance()->StartCor(StartFromNewerCatalog(other->Locale, tryStart, std::move(callback)));
+}
+
+/// The friend's catalog is newer, or older. A host may stay silent for ever, and the player sees nothing but that
+/// something is awaited.
+engine::Routine MultiplayerLevelAdapter::StartFromNewerCatalog(std::string locale, std::function<bool()> tryStart,
+                                                               std::function<void(bool)> callback) {
+    constexpr float LongestFetch = 10;  // seconds
+    const engine::Answer<bool> isNewer;
+    _contentProvider->FetchRemoteCatalog(true, locale, isNewer.callback());
+    extensions::InvokeAction(
+        *core::CoroutineManager::Instance(), [giveUp = isNewer.callback()] { giveUp(false); }, LongestFetch, true);
+    const engine::Ref self(this);
+    co_await isNewer.wait();
+    if (self) net::Call(callback, *isNewer && tryStart());
 }
 
 bool MultiplayerLevelAdapter::TryStart(std::uint32_t levelId, std::uint32_t levelVersion,

@@ -21,6 +21,8 @@ public:
 
 private:
     void UpdateMultiplayerLevelStatus();
+    engine::Routine StartFromNewerCatalog(std::string locale, std::function<bool()> tryStart,
+                                          std::function<void(bool)> callback);
     bool TryStart(std::uint32_t levelId, std::uint32_t levelVersion, const std::string& fromScreenId,
                   const std::function<void(const std::string& locale)>& onFound);
 
