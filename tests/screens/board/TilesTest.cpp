@@ -1,5 +1,6 @@
 #include "engine/input/HitTest.h"
 #include "screens/board/Table.h"
+#include "screens/board/tiles/MultiplayerDraggableLetterAnimations.h"
 
 namespace quillora::board::test {
 
@@ -40,6 +41,24 @@ TEST_F(TilesTest, InACrowdedHandAFingerGetsTheTileThatItTouches) {
     for (const float x : {0.02f, 0.98f}) EXPECT_TRUE(isReachedAt(x, 1.15f)) << "in the hand, at " << x;
     Place(2, {3, 3});
     for (const float x : {0.02f, 0.98f}) EXPECT_TRUE(isReachedAt(x, 0.5f)) << "in a cell, at " << x;
+}
+
+TEST_F(TilesTest, WithAFriendTilesThatCannotBePlayedShrinkAway) {
+    Deal();
+    MultiplayerDraggableLetterAnimations motions(Tile(0));
+    const auto look = [&] { return Vec2(Tile(0).rect().scale().x, Tile(0).CanvasGroup().alpha()); };
+    const auto setInteractable = [&](bool interactable) {
+        Tile(0).SetInteractable(interactable);
+        motions.UpdateInteractableVisualState(true);
+        step(0.5f);
+    };
+    setInteractable(false);
+    EXPECT_EQ(look(), Vec2(0, 0));
+    setInteractable(true);
+    EXPECT_EQ(look(), Vec2(1, 1));
+    Place(0, {3, 4});
+    setInteractable(false);
+    EXPECT_EQ(look(), Vec2(1, 1)) << "in a cell it stays";
 }
 
 TEST_F(TilesTest, ATileFliesHomeFromWhereItCannotStay) {

@@ -15,10 +15,11 @@ public:
                            FlyToHandDuration = 0.57f;
 
     explicit DraggableLetterAnimations(DraggableLetter& letter);
+    virtual ~DraggableLetterAnimations() = default;
 
-    void Appear(float targetAlpha);
+    virtual void Appear(float targetAlpha);
     /// Dims a tile that can't be picked up, unless it lies in a cell.
-    void UpdateInteractableVisualState(bool immediately);
+    virtual void UpdateInteractableVisualState(bool immediately);
     /// Fades out where it is. The action also runs when another change of the opacity cuts the fade short.
     void MoveToHandWithFade(std::function<void()> onFadeEnded);
     /// To the middle of its parent.
@@ -28,9 +29,12 @@ public:
     /// Ends a flight or a placement where it is, without its action.
     void StopMoving();
 
-private:
+protected:
     DraggableLetter& _letter;
-    engine::Animation _alphaTween, _scaleTween, _moveTween;
+    engine::Animation _alphaTween, _scaleTween;
+
+private:
+    engine::Animation _moveTween;
 };
 
 }  // namespace quillora::board
