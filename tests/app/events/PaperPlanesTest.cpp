@@ -1,6 +1,7 @@
 // The paper planes' tournament in the running game, from its invitation to its medal.
 
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
+#include "platform/standin/Advertisement.h"
 #include "player/Collection.h"
 #include "player/PaperPlanes.h"
 
@@ -76,6 +77,35 @@ TEST_F(PaperPlanesTest, LevelsThatAreWonOfflineAreCountedOnceWhenTheConnectionIs
     setOnline(true);
     waitUntilCounted(Level * 16);
     waitUntilCounted(Level * 16);
+}
+
+TEST_F(PaperPlanesTest, AGameThatIsWonOfflineShowsItsStepOnceTheConnectionIsBack) {
+    startEvent();
+    startGame();
+    skipToLastMove(5);
+    setOnline(false);
+    playToEnd();
+    waitForText(eventText("um_ppt_widget_no_internet_header"));
+    wait(2);
+    setOnline(true);
+    EXPECT_NE(waitForText("x2").color(), waitForText("x3").color());
+}
+
+TEST_F(PaperPlanesTest, AVideoAfterALostGameGivesTheStreakBack) {
+    startEvent();
+    for (int i = 0; i < 2; ++i) reportLevel(true);
+    startGame();
+    skipToLastMove(-5);
+    playToEnd();
+    waitForScreen("rewarded_popup");
+    wait(1);
+    tapText(text("rewarded_watch_button"));
+    waitUntil("the video", [&] { return find<platform::standin::Advertisement>() != nullptr; });
+    tapText("Close");
+    waitForScreen("loose_screen");
+    EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 3u);
+    tapText("Back to home");
+    waitForScreen("main_screen");
 }
 
 TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {

@@ -35,7 +35,7 @@ float Content::GetContentHeight() const {
 }
 
 void Content::SelectState(StateId state) {
-    _state = state;
+    const StateId before = std::exchange(_state, state);
     _stateActive->setActive(state == StateId::Active);
     _stateLoading->setActive(state == StateId::Loading);
     _stateNoInternet->setActive(state == StateId::NoInternet);
@@ -43,6 +43,8 @@ void Content::SelectState(StateId state) {
     core::CoroutineManager& routines = *core::CoroutineManager::Instance();
     if (state == StateId::Active) {
         _place->Show(*_data->Ev);
+        // It may have counted as seen while there was no connection.
+        if (before != state) _progressBar->SetCurrentIndex(_data->Ev->Progress().GetLastSeenMultiplierIndex());
     } else if (state == StateId::Loading) {
         _waiting = routines.StartCor(WaitForAnswer());
     } else {
