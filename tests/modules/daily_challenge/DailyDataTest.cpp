@@ -100,10 +100,12 @@ TEST_F(DailyDataTest, AShortMonthIsRepairedAndCompleteOnlyWithAllItsDays) {
     EXPECT_EQ(data->GetCompletedMonthsDates(), std::vector{April});
 }
 
-TEST_F(DailyDataTest, DamagedProgressIsPutAsideAndReported) {
+TEST_F(DailyDataTest, DamagedProgressIsPutAsideAndReportedAndCostsNoWonDay) {
     const fs::path file = DailyChallengeDataProvider().Path() / "ModuleData";
+    complete(April, 3);
     put(file, "no record");
     restart();
+    EXPECT_EQ(data->GetCompletedDaysForMonth(April), 3);
     EXPECT_EQ(reported("game_handled_exception", "reason"), Texts{"parse_error"});
     EXPECT_EQ(fs::file_size(file.string() + ".damaged"), 9u);
     EXPECT_EQ(data->Data().FirstMonthDateTime(), DateTime(2024, 2, 15, 12));

@@ -12,6 +12,8 @@ using Time = DailyChallengeTimeManager;
 
 namespace {
 
+constexpr char ModuleDataCopy[] = "ModuleDataCopy";
+
 template <class Record>
 bool Load(const char* file, Record& record) {
     auto stored = DailyChallengeDataProvider().ReadRecord<Record>(file);
@@ -23,8 +25,10 @@ bool Load(const char* file, Record& record) {
 
 void DailyChallengeDataController::Initialize(const DailyChallengeSettings& settings) {
     if (!Load(Constants::ModuleDataFile, _data)) {
-        _data.InstallDate = ToUnixTimestamp(Time::Now());
-        _data.FirstMonthDate = ToUnixTimestamp(settings.ChooseFirstMonth());
+        if (!Load(ModuleDataCopy, _data)) {
+            _data.InstallDate = ToUnixTimestamp(Time::Now());
+            _data.FirstMonthDate = ToUnixTimestamp(settings.ChooseFirstMonth());
+        }
         SaveModuleData();
     }
     if (!Load(Constants::ResourcesManagerDataFile, _backendData)) SaveBackendData();
@@ -33,12 +37,17 @@ void DailyChallengeDataController::Initialize(const DailyChallengeSettings& sett
 
 void DailyChallengeDataController::SetModuleData(DailyChallengeModuleDataModel data) {
     _data = std::move(data);
-    SaveModuleData();
+    SaveWonDays();
     MigrationCompleted.raise();
 }
 
 void DailyChallengeDataController::SaveModuleData() {
     _hasUnsavedProgress = !DailyChallengeDataProvider().WriteRecord(Constants::ModuleDataFile, _data);
+}
+
+void DailyChallengeDataController::SaveWonDays() {
+    SaveModuleData();
+    if (!_hasUnsavedProgress) DailyChallengeDataProvider().WriteRecord(ModuleDataCopy, _data);
 }
 
 void DailyChallengeDataController::SaveBackendData() const {
@@ -50,7 +59,7 @@ void DailyChallengeDataController::SaveCacheManagerData() const {
 }
 
 void DailyChallengeDataController::RepeatFailedSave() {
-    if (_hasUnsavedProgress) SaveModuleData();
+    if (_hasUnsavedProgress) SaveWonDays();
 }
 
 void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float progress) {
@@ -66,7 +75,7 @@ void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float pro
         month.IsCompletedMonth = true;
         OnCompletedMonth(date);
     }
-    SaveModuleData();
+    IsDayComplete(progress) ? SaveWonDays() : SaveModuleData();
     OnLevelComplete(date, progress);
     ProgressChanged.raise(GetProgressForMonth(date), date);
 }
@@ -75,7 +84,7 @@ void DailyChallengeDataController::UpdateAwardStateForMonth(DateTime date, bool 
     Month& month = GetProgressForMonth(date);
     month.IsAwardReceived = state;
     UpdateAwardState.raise(month, date);
-    SaveModuleData();
+    SaveWonDays();
 }
 
 bool DailyChallengeDataController::RepairMonth(DateTime monthDate) {

@@ -71,6 +71,8 @@ protected:
     virtual void OnCompletedMonth(core::DateTime date) { CompletedMonth.raise(date); }
 
 private:
+    /// The module's data and a copy of it, so that one damaged file costs no won day.
+    void SaveWonDays();
     /// True when it had to.
     bool RepairMonth(core::DateTime monthDate);
     const DailyChallengeBackendFileModel* FindFileOnDisk(const DailyChallengeBackendContentModel& content) const;
