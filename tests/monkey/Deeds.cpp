@@ -201,7 +201,6 @@ void Monkey::travel() {
 
 /// Until the player makes room.
 void Monkey::playOnAFullDisk() {
-    allowError("Can't write");
     {
         const FullDisk disk;
         for (int deeds = _random.between(5, 40); deeds > 0; --deeds) {
@@ -273,8 +272,6 @@ void Monkey::spoilServices() {
     using enum ::services::Fault;
     services().heal();
     if (oneIn(4)) return services().renewCatalogs();
-    allowError("Remote resources: parse_error");  // as it should, of an answer that makes no sense
-    allowError("Remote resources: no_data");      // or is empty
     const auto fault = oneOf<::services::Fault>({Status, Silence, Stall, CutOff, WrongChecksum, Empty, GZip});
     services().spoil("/", fault, oneOf<int>({1, 3, 1000}));
 }

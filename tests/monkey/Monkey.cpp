@@ -37,6 +37,12 @@ void addReachable(std::vector<Vec2>& places) {
 
 Monkey::Monkey(std::uint64_t seed) : _random(seed) {
     setSeed(seed);
+    allowError("Remote resources: parse_error");  // as it should, of an answer or a file that makes no sense
+    allowError("Remote resources: no_data");      // or is empty
+    allowError("Can't write");                    // to a full disk
+}
+
+void Monkey::beginLife() {
     // A life is too short for the shipped pace of asking.
     setConfig("rate_us_impression", "1,2");
     setConfig("rate_us_interval", 1);
@@ -69,14 +75,11 @@ void Monkey::startWithMatchesBehind(std::uint32_t matches) {
 
 /// No life is long enough to earn them: last month's cup, and an event that is half done or all but won.
 void Monkey::startWithPrizesDue() {
-    _hasServices = true;
-    setServices(Services::Up);
-    services().liveOps().suspendSchedule();
     const bool isNearlyWon = oneIn(2);
     const char* event = oneOf<const char*>({"owl_post", "treehouse", "moon_clock", "sky_race"});
-    const auto id = services().liveOps().start(event, date(), 14);
+    _hasServices = true;
     setOnline(true);
-    startInMenu();
+    const auto id = beginEvent(*this, event, 14);
     note(event);
     if (event == std::string_view("owl_post")) {
         postcards::complete(postcards::waitUntilReady(*this, id), isNearlyWon ? 34 : 9);

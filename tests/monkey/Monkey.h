@@ -9,9 +9,10 @@
 /// here, unless the back key doesn't lead out of it (`WayOut.cpp`) or it brings a new gesture or failure (`Deeds.cpp`).
 class Monkey : public BoardPlayer {
 public:
-    /// Chooses a device, a language and a configuration, and starts the game: as a new player or past the lessons.
     explicit Monkey(std::uint64_t seed);
 
+    /// Chooses a device, a language and a configuration, and starts the game: as a new player or past the lessons.
+    void beginLife();
     /// One deed, and a little time after it.
     void act();
     /// Comes to its senses, wherever it is, and plays a game to its end. Throws when it can't.

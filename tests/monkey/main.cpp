@@ -23,6 +23,7 @@ void live(std::uint64_t seed, int steps, Tally& tally) {
     int done = 0;
     std::string failure;
     try {
+        monkey.beginLife();
         for (; done < steps && monkey.errors().empty(); ++done) monkey.act();
         if (monkey.errors().empty()) monkey.finishAGame();
         if (monkey.errors().empty()) monkey.quit();
