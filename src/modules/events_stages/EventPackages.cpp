@@ -51,14 +51,21 @@ void EventPackages::Fetch(Type type, bool isColdUpdate, Callback onDone) {
     Source().RequestDownloadPackage(package, {.Meta = _ev._analyticsMeta,
                                               .OnDone = engine::whileAlive(this, std::move(onDone)),
                                               .UseColdUpdate = isColdUpdate && hasOlder});
+    if (_isAwaited) Source().RequestForceLastAttempt(package);
 }
 
 void EventPackages::DownloadBanner() {
+    _isAwaited = false;
     Fetch(Type::Banner, _ev.Controller().Type().KeepsBanner, [this](PackageCallbackReason reason) {
         if (reason != PackageCallbackReason::Success) return;  // the next configuration tries again
         OnArrived(Type::Banner);
         DownloadResources();
     });
+}
+
+void EventPackages::HurryResources() {
+    _isAwaited = true;
+    DownloadResources();
 }
 
 void EventPackages::DownloadResources() {

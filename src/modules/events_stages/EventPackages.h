@@ -31,10 +31,11 @@ public:
 
     /// And the others after it; what is on the device is used at once.
     void DownloadBanner();
-    void DownloadResources();
+    /// The player waits for the others, so a host that doesn't answer is soon given up.
+    void HurryResources();
     /// New versions, for the next start.
     void DownloadUpdates();
-    /// The end of `DownloadResources`.
+    /// Resources and Levels are there, or one of them has failed.
     engine::Event<events::PackageCallbackReason> ResourcesLoaded;
 
     /// An asset of a downloaded bundle; none when it is missing or, where it has a `FindErrors`, wrong.
@@ -82,6 +83,7 @@ private:
     /// What an event starts with.
     void Select();
     void Fetch(Type type, bool isColdUpdate, Callback onDone);
+    void DownloadResources();
     void DownloadLevels();
     /// In place of the one in use, at once.
     void TakeConfigured(Type type);
@@ -93,6 +95,7 @@ private:
 
     StagesEvent& _ev;
     const std::unique_ptr<ISavedPart<SavedPackages>> _saved;
+    bool _isAwaited = false;
     std::set<Type> _used;
     engine::Ref<engine::Template> _banner;
     engine::Ref<StagedResourcesData> _resources;

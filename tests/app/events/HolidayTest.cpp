@@ -10,6 +10,7 @@ namespace fs = std::filesystem;
 using namespace quillora;
 using holidays::complete;
 using preparation::PreparationEvent;
+using events::EventPackageType;
 using services::EventPackage;
 using stages::RunState;
 
@@ -193,6 +194,19 @@ TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMende
         waitForScreen("main_screen");
         waitUntil("the event's end", [&] { return isGone(); });
     }
+}
+
+TEST_F(HolidayTest, WhoeverWaitsForASilentHostIsToldAndCanTryAgain) {
+    startEvent();
+    event().Packages().Remove(EventPackageType::Resources);
+    setServices(Services::Silent);
+    tapBanner();
+    waitForScreen("smth_wrong_popup", 90);
+    setServices(Services::Up);
+    back();
+    waitForScreen("main_screen");
+    tapBanner();
+    waitForScreen("ge_screen");
 }
 
 TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {

@@ -88,7 +88,7 @@ void StagesUi::OpenEventScreenFromBanner(StagesEvent& ev, const std::string& pla
         {.Popups = PopupsOf(ev),
          .Placement = placement,
          .IsLoaded = ev.IsCanShowFullUi(),
-         .DownloadResources = [&ev] { ev.Packages().DownloadResources(); },
+         .DownloadResources = [&ev] { ev.Packages().HurryResources(); },
          .OpenEventScreen = [this, id = ev.EventId(), placement] { return OpenEventScreen(id, placement, false); }},
         ev.Packages().ResourcesLoaded);
 }
