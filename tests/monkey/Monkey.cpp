@@ -73,12 +73,15 @@ void Monkey::startWithMatchesBehind(std::uint32_t matches) {
     restart();
 }
 
-/// No life is long enough to earn them: last month's cup, and an event that is half done or all but won.
+/// No life is long enough to earn them: last month's cup, a place in a tournament that soon ends, and an event that is
+/// half done or all but won.
 void Monkey::startWithPrizesDue() {
     const bool isNearlyWon = oneIn(2);
     const char* event = oneOf<const char*>({"owl_post", "treehouse", "moon_clock", "sky_race"});
     _hasServices = true;
     setOnline(true);
+    setServices(Services::Up);
+    services().tournaments().start({.levelsToCalibrate = 1}, oneOf<int>({1, 6}) * 86'400);
     const auto id = beginEvent(*this, event, 14);
     note(event);
     if (event == std::string_view("owl_post")) {
@@ -96,6 +99,7 @@ void Monkey::startWithPrizesDue() {
     const core::DateTime lastMonth = date().AddMonths(-1);
     const int days = core::DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
     calendar::remember(lastMonth.AddDays(1 - lastMonth.Day()), days);
+    finishAGame();
 }
 
 /// Unless the player has had them deleted. A damaged file may cost what it was written for.
