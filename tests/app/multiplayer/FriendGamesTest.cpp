@@ -2,6 +2,7 @@
 
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 #include "game/flow/GameController.h"
+#include "game_data/saves/SaveDataManager.h"
 #include "player/FriendsPlayer.h"
 #include "screens/session/GameInstanceViewComponents.h"
 #include "screens/session/turns/SubmitButton.h"
@@ -76,6 +77,29 @@ TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
 
     playToEnd();
     waitUntil("the result", [&] { return friends().FinishedGameCount() == 1; });
+}
+
+TEST_F(FriendsTest, AGameThatAFriendEndsElsewhereCountsAndLeavesNoSave) {
+    startAmongFriends();
+    const auto room = services().friends().join(service<platform::INimboAppController>().Quid(), "Ada");
+    waitUntil("the game", [&] { return friends().ActiveGameCount() == 1; });
+    openGame();
+    waitForTurn();
+    const auto level = game().LevelConfig().VexaData;
+    submit();
+    waitUntil("the friend's turn",
+              [&] { return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent; });
+    wait(1);
+    back();
+    waitForScreen("play_with_friend_screen");
+    auto& saves = service<game::SaveDataManager>();
+    EXPECT_TRUE(saves.GamesInProgress.Multiplayer.Get(level, room));
+    const auto matches = saves.ProgressAnalytics.TotalMatches();
+
+    services().friends().finishNow(room);
+    waitForText(text("multiplayer_toast_over_title"));
+    EXPECT_EQ(saves.ProgressAnalytics.TotalMatches(), matches + 1);
+    EXPECT_FALSE(saves.GamesInProgress.Multiplayer.Get(level, room));
 }
 
 TEST_F(FriendsTest, AMoveThatTheServerRefusesWasNeverMade) {

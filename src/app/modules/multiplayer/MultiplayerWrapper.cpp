@@ -98,13 +98,14 @@ void MultiplayerWrapper::CountFinishedGame(const std::string& roomId) {
 void MultiplayerWrapper::ReportFinishedGame(const multiplayer::FinishedGameData& game) {
     const auto found = _services->ContentProvider->FindLevelById(game.LevelId);
     if (!found) return;
-    const game::GameInstanceData* saved =
-        _services->SaveDataManager->GamesInProgress.Multiplayer.Get(found->Level, game.RoomId);
+    auto& games = _services->SaveDataManager->GamesInProgress;
+    const game::GameInstanceData* saved = games.Multiplayer.Get(found->Level, game.RoomId);
     if (!saved) return;
     _services->DudurazarAnalytics->SendGameFinish(
         found->Locale, game.RoomId, game.LevelId,
         _services->ContentProvider->GetLevelNumber(found->Locale, game.LevelId), game.PlayerScore, game.OpponentScore,
         saved->AnalyticsData);
+    games.Multiplayer.Delete(found->Level, game.RoomId);
 }
 
 bool MultiplayerWrapper::IsMainMenuButtonDisplayed() const {
