@@ -133,6 +133,8 @@ void MultiplayerManager::RequestStartGame(const std::string& roomId, Callback<Re
 }
 
 void MultiplayerManager::AddStartedGame(const RequestNewGameCommand& command) {
+    // A hub that was asked for before may not have the game yet, and the next one would make news of it.
+    if (_gameHubCommand) _gameHubCommand->Abort();
     GameHubDataManager().AddActiveGame({.Priority = std::numeric_limits<std::uint32_t>::max(),
                                         .UserId = command.OpponentUserId(),
                                         .SessionId = command.SessionId(),

@@ -164,6 +164,18 @@ TEST_F(FriendsTest, AnAnswerFromBeforeAMoveIsNoMoveOfTheFriend) {
     EXPECT_TRUE(waitForTurn());
 }
 
+TEST_F(FriendsTest, AHubFromBeforeAGameDoesNotHideIt) {
+    startAmongFriends();
+    const auto asked = requestsTo("/api/v1/games").size();
+    services().spoil("/api/v1/games", Fault::Late, 1);
+    waitUntil("the question", [&] { return requestsTo("/api/v1/games").size() > asked; });
+    join(Nora);
+    std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
+    wait(4);
+    EXPECT_EQ(friends().ActiveGameCount(), 1);
+    EXPECT_FALSE(friends().ProfileDataManager().NotificationBadge()) << "nobody else has begun it";
+}
+
 TEST_F(FriendsTest, TheNetworkComesAndGoesThroughAWholeGame) {
     constexpr char Mila[] = "333333";
     startAmongFriends();
