@@ -182,7 +182,7 @@ TEST_F(TurnsTest, TheBoardFollowsTheScreenToAnotherShape) {
     startGame();
     const GridPosition cell = *cellFor(tile(1));
     place(tile(1), cell);
-    for (const char* shape : {"small phone", "wide phone"}) {
+    for (const char* shape : {"small phone", "tablet", "wide phone"}) {
         engine::app().device().use(engine::DeviceProfile::named(shape));
         waitForTurn();
         EXPECT_LT((engine::Vec2(Spot(tile(1))) - middleOf(cell)).length(), 2) << shape;
@@ -191,6 +191,12 @@ TEST_F(TurnsTest, TheBoardFollowsTheScreenToAnotherShape) {
         wait(1);
         EXPECT_EQ(tile(2).CurrentSlot(), nullptr);
     }
+    tapPicture("session/swaps/tiles");
+    wait(1);
+    engine::app().device().use(engine::DeviceProfile::named("narrow phone"));
+    waitForTurn();
+    submit();
+    waitForTurn();
 }
 
 TEST_F(TurnsTest, PlacedTilesLieWhereTheyWereAfterAKill) {

@@ -26,6 +26,11 @@ struct State {
     engine::Event<ScreenOrientation> orientationChanged;
     bool listensToOrientation = false;
     int lastHeight = 0;
+    // A turn changes neither aspect nor type, but the desktop's window may become another device.
+    engine::Subscription screenChanged = engine::app().device().onScreenChanged.subscribe([this] {
+        isInitialized = false;
+        ScreenUtils::DeviceType();  // tells of a new one
+    });
 };
 /// Of the application that runs now, until the last of its parts has ended: some ask for the screen even then.
 State& state() {

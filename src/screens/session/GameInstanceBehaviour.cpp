@@ -36,10 +36,11 @@ void GameInstanceBehaviour::onCreated() {
 
 /// The window or the device has changed its shape: as soon as nothing moves, the board follows.
 void GameInstanceBehaviour::onUpdate() {
-    if (!_isGameStarted || !_dependencies->GameStateMonitor.IsStable() ||
-        _dependencies->InputController->IsTouchingScreen() ||
+    if (!_isGameStarted || _dependencies->InputController->IsTouchingScreen() ||
         _parts.LayoutBuilder->Fits(*_dependencies->GameInstance->GameScreenLayoutData))
         return;
+    _dependencies->SwapBehaviour->TryHidePopup();  // on the new screen its buttons may be out of reach
+    if (!_dependencies->GameStateMonitor.IsStable()) return;
     const auto stability = _dependencies->GameStateMonitor.Hold();
     GameInstanceSetupCommand(*_dependencies, _parts).LayOutAgain();
 }

@@ -100,15 +100,18 @@ void SwapBehaviour::ShowPopup() {
 }
 
 void SwapBehaviour::SetUpPopup(SwapPopupView& popup) {
-    popup.OnCloseButtonClicked.subscribe(this, [this] {
-        // While an advertisement or the server is awaited, the popup is all that keeps the player from moving.
-        if (!_swapPopup->IsSwapInProgress() || !_isActive) HidePopup();
-    });
+    popup.OnCloseButtonClicked.subscribe(this, &SwapBehaviour::TryHidePopup);
     popup.OnSwapButtonClicked.subscribe(this,
                                         [this](const std::vector<int>& chosen) { start(ProcessSwap(chosen, false)); });
     popup.OnSwapAndPassButtonClicked.subscribe(
         this, [this](const std::vector<int>& chosen) { start(ProcessSwap(chosen, true)); });
     popup.Initialize(*_dependencies);
+}
+
+void SwapBehaviour::TryHidePopup() {
+    if (!IsSwapPopupShown() || _swapPopup->IsAnimating()) return;
+    // While an advertisement or the server is awaited, the popup is all that keeps the player from moving.
+    if (!_swapPopup->IsSwapInProgress() || !_isActive) HidePopup();
 }
 
 void SwapBehaviour::HidePopup() {

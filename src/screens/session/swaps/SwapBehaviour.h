@@ -21,6 +21,8 @@ public:
 
     /// From its opening until it begins to hide.
     bool IsSwapPopupShown() const { return static_cast<bool>(_whilePopupShown); }
+    /// Unless a swap is under way, or the popup itself.
+    void TryHidePopup();
     /// None until it is first opened.
     const engine::Ref<SwapPopupView>& SwapPopup() const { return _swapPopup.Instance(); }
 

@@ -2,9 +2,16 @@
 
 #include "core/native/NativeBridge.h"
 #include "core/screen/ScreenUtils.h"
+#include "engine/app/Application.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 
 namespace quillora::ui {
+
+void CanvasScalerUtil::onCreated() {
+    ApplyReferenceResolution();
+    engine::app().device().onScreenChanged.subscribe(this, &CanvasScalerUtil::ApplyReferenceResolution);
+}
 
 void CanvasScalerUtil::ApplyReferenceResolution() {
     const auto scale = core::NativeBridge::CallStatic("com.quillora.DeviceHelper", "getNativeScale").asNumber();

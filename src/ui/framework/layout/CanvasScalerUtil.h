@@ -12,7 +12,7 @@ public:
     void ApplyDynamicReferenceResolution(float scaleFactor);
 
 protected:
-    void onCreated() override { ApplyReferenceResolution(); }
+    void onCreated() override;
 
 private:
     REFLECT(CanvasScalerUtil, (engine::Component))
