@@ -97,7 +97,7 @@ const Leg timeOver("book_time_over", [](Tour& tour) {
 /// With the experiment's group, whose ordinary levels count.
 const Leg anyLevels("book_any_levels", [](Tour& tour) {
     tour.setConfig("events_any_levels_mode_enabled", "en-US fr-FR de-DE en-GB");
-    const std::uint32_t id = books::begin(tour, 14, "any_book");
+    const std::uint32_t id = books::begin(tour);
     const auto tap = [&](const char* key) { tour.tapText(books::text(key, id)); };
     tour.waitForScreen("g_promo_popup");
     tap("um_book_play_now");

@@ -21,8 +21,8 @@ protected:
     book::BookStoryEvent& event() const { return *books::find(id); }
     int level() const { return event().CurrentLevelIndex(); }
     std::string say(const char* key) const { return books::text(key, id); }
-    void startEvent(int days = 14, const char* name = "moon_clock") {
-        id = books::begin(*this, days, name);
+    void startEvent(int days = 14) {
+        id = books::begin(*this, days);
         books::declineInvitation(*this, id);
     }
     void openBook(const char* button = "um_book_play") {
@@ -240,7 +240,7 @@ TEST_F(BookTest, EachBrokenPackageIsReportedOnceAndTheBookOpensWhenItIsMended) {
 
 /// Its players in the experiment go on with each ordinary level that they win.
 TEST_F(BookTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
-    startEvent(14, "any_book");
+    startEvent();
     complete(id, 8);
     const auto playAnyLevels = [&](const char* locales) {
         setConfig("events_any_levels_mode_enabled", locales);
@@ -266,6 +266,15 @@ TEST_F(BookTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     EXPECT_EQ(level(), 8);
     playAnyLevels("en-US");
     EXPECT_EQ(level(), 1);
+
+    // Levels count also while the banner is missing, and for a save from before there were groups.
+    event().Saved().IsSegmentSet = false;
+    event().Save();
+    event().Packages().Remove(events::EventPackageType::Banner);
+    setOnline(false);
+    restart();
+    settle();
+    EXPECT_TRUE(event().IsLevelsValid());
 }
 
 }  // namespace
