@@ -80,15 +80,16 @@ void A::LevelEarned(Event ev, const PaperPlaneTournamentEventProgressProvider::E
     const events::AnalyticsEventMeta& meta = ev.AnalyticsEventMeta();
     const Core::Parameters identity{{"id", meta.AnalyticsId}, {"uid", meta.EventId}, {"lo_type", meta.EventTypeName},
                                     {"module_ver", meta.ModuleVersion}};
-    const auto send = [&](const char* name, Core::Parameters own) {
-        own.insert(own.end(), identity.begin(), identity.end());
+    const auto send = [&](const char* name, Core::Parameters own, const Core::Parameters& last = {}) {
+        for (const Core::Parameters* more : {&identity, &last}) own.insert(own.end(), more->begin(), more->end());
         QuilloraAnalytics::SendEvent(name, own, name);
     };
     if (earned.OldMultiplier != earned.NewMultiplier)
-        send("lo_multiplier_change", {{"old_multiplier", earned.OldMultiplier},
-                                      {"new_multiplier", earned.NewMultiplier},
-                                      {"change_type", earned.NewMultiplier > earned.OldMultiplier ? "up" : "down"},
-                                      {"time_zone", TimeZone()}});
+        send("lo_multiplier_change",
+             {{"old_multiplier", earned.OldMultiplier},
+              {"new_multiplier", earned.NewMultiplier},
+              {"change_type", earned.NewMultiplier > earned.OldMultiplier ? "up" : "down"}},
+             {{"time_zone", TimeZone()}});
     const auto player = ev.Progress().GetPlayerData();
     if (!earned.IsWin || !player) return;
     send("lo_currency_got",
