@@ -164,9 +164,10 @@ void TournamentsEventController::OnEventEndedPopUpShown() {
 }
 
 void TournamentsEventController::FinishEventAndClearFinishData() {
+    const bool isBannerActive = _isBannerActive;  // it goes as soon as it hears of the end, and then unloads itself
     _backend.ClearTournamentFinishData();
     ClearCurrentTournament();
-    if (!_isBannerActive) UnloadResources();
+    if (!isBannerActive) UnloadResources();
 }
 
 void TournamentsEventController::UnloadResources() {
