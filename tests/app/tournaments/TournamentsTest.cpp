@@ -27,6 +27,9 @@ protected:
         const auto wrapper = core::ProjectContext::GetInstance<app::TournamentsWrapper>();
         return wrapper ? wrapper->TournamentsController().CurrentTournament() : nullptr;
     }
+    bool hasContent() const {
+        return TournamentsController::Instance()->EventController().ResourcesLoader().CurrentBundleData();
+    }
     void startInTournament(services::TournamentRun run, std::int64_t seconds = 7 * Day) {
         services().tournaments().start(std::move(run), seconds);
         startPastFirstLevel();
@@ -145,6 +148,7 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     tapText(text("tournaments_finished_btn_next"));
     tapText(text("tournaments_finished_btn_ok"));
     waitUntil("the next tournament", [&] { return tournament() && tournament()->Id() != first; });
+    EXPECT_TRUE(hasContent());
     const auto medals = [&] { return service<app::AwardsWrapper>().AwardsManager().GetEventsAwards().size(); };
     waitUntil("the medals", [&] { return medals() == 2; });
     restart();

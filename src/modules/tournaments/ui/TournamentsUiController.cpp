@@ -191,6 +191,8 @@ void TournamentsUiController::ProceedEventFinish(bool forceShow) {
 }
 
 void TournamentsUiController::ShowFinishPopUp() {
+    const TournamentEvent* tournament = _events.CurrentTournament();
+    if (tournament && tournament->SkipTournamentUpdate) return;  // they are open
     if (std::exchange(_requestedPopUpType, std::nullopt)) _data.UiAdapter->CancelRequestShowPopup();
     ShowPopUp_Internal(PopUpType::EventEnded);
 }

@@ -24,7 +24,7 @@ void TournamentsLeaderboardsScreenControllerBase::OnShow(bool playAnimation, std
     ReportOpened();
     _whileShown = {Tournaments().TournamentUpdated.subscribe(
         this, &TournamentsLeaderboardsScreenControllerBase::OnTournamentUpdated)};
-    if (_settings.SendRequest) RequestFreshData();
+    if (_settings.SendRequest && !tournament.IsFinished()) RequestFreshData();
 }
 
 void TournamentsLeaderboardsScreenControllerBase::RequestFreshData() {
