@@ -39,7 +39,20 @@ public:
         tr_avatar_reward,
         tr_avatar_prom
     };
-    enum class CloseAction { play, claim, collect, Continue, ok, back, close, info, done, retry, apply_avatar, later_avatar };
+    enum class CloseAction {
+        play,
+        claim,
+        collect,
+        Continue,
+        ok,
+        back,
+        close,
+        info,
+        done,
+        retry,
+        apply_avatar,
+        later_avatar
+    };
     enum class TournamentWidgetType { promo, progress };
     enum class TournamentStateAnalytics { active, calibraion, time_out, no_internet };  // sent as they are spelt here
 

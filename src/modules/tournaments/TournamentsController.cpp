@@ -101,7 +101,8 @@ void TournamentsController::Initialize(TournamentsInitializationData data, engin
     services.Events.Initialize(
         {.OnTournamentUpdated =
              [this] {
-                 if (const TournamentEvent* tournament = CurrentTournament()) AvatarController().CacheAvatars(*tournament);
+                 if (const TournamentEvent* tournament = CurrentTournament())
+                     AvatarController().CacheAvatars(*tournament);
                  TournamentUpdated.raise();
              },
          .OnUserChanged = [this] { UserChanged.raise(); },
@@ -136,16 +137,32 @@ void TournamentsController::MigrateToTournamentsModule(const HostMigrationData& 
     MigrateToTournamentModuleCommand::Execute(migrationData, storage);
 }
 
-const TournamentsInitializationData& TournamentsController::Data() const { return _services->Data; }
-const AppInfoProvider& TournamentsController::AppInfoProvider() const { return _services->AppInfo; }
-TournamentsUiController& TournamentsController::UiController() const { return _services->Ui; }
-TournamentsEventController& TournamentsController::EventController() const { return _services->Events; }
-TournamentsBackendController& TournamentsController::BackendController() const { return _services->Backend; }
-TournamentsAwardsController& TournamentsController::AwardsController() const { return _services->Awards; }
-TournamentsAvatarController& TournamentsController::AvatarController() const { return _services->Avatars; }
+const TournamentsInitializationData& TournamentsController::Data() const {
+    return _services->Data;
+}
+const AppInfoProvider& TournamentsController::AppInfoProvider() const {
+    return _services->AppInfo;
+}
+TournamentsUiController& TournamentsController::UiController() const {
+    return _services->Ui;
+}
+TournamentsEventController& TournamentsController::EventController() const {
+    return _services->Events;
+}
+TournamentsBackendController& TournamentsController::BackendController() const {
+    return _services->Backend;
+}
+TournamentsAwardsController& TournamentsController::AwardsController() const {
+    return _services->Awards;
+}
+TournamentsAvatarController& TournamentsController::AvatarController() const {
+    return _services->Avatars;
+}
 TournamentsLocalizationController& TournamentsController::LocalizationController() const {
     return _services->Localization;
 }
-modules::TimeStampController& TournamentsController::TimeStampController() const { return _services->Clock; }
+modules::TimeStampController& TournamentsController::TimeStampController() const {
+    return _services->Clock;
+}
 
 }  // namespace quillora::tournaments

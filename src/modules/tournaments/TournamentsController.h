@@ -21,8 +21,8 @@ class TournamentsLocalizationController;
 class TournamentsUiController;
 struct HostMigrationData;
 
-/// The tournaments: what the game asks, and the way of the module's windows to everything else. Before it is initialised
-/// there is no tournament.
+/// The tournaments: what the game asks, and the way of the module's windows to everything else. Before it is
+/// initialised there is no tournament.
 class TournamentsController : public engine::Tracked {
 public:
     TournamentsController();
@@ -43,7 +43,8 @@ public:
     std::optional<widgets::NimboWidgetDataPair> GetWinScreenWidget(int gameMode) const;
     bool OpenTournamentsScreenFromDeeplink(const std::string& deeplink);
     /// For a game that has run tournaments of its own, before the first `Initialize`.
-    static void MigrateToTournamentsModule(const HostMigrationData& migrationData, const storage::LocalStorage& storage);
+    static void MigrateToTournamentsModule(const HostMigrationData& migrationData,
+                                           const storage::LocalStorage& storage);
 
     /// The current tournament is another, or shows something else.
     engine::Event<> TournamentUpdated;

@@ -39,7 +39,8 @@ bool KnownTournaments::Merge(TournamentsResponseData answer) {
     }
     if (answer.Tournament()) {
         auto& next = answer.TournamentOptionalField.front();
-        if (next.InfoOptionalField.empty() && data.Tournament()) next.InfoOptionalField = data.Tournament()->InfoOptionalField;
+        if (next.InfoOptionalField.empty() && data.Tournament())
+            next.InfoOptionalField = data.Tournament()->InfoOptionalField;
         data.TournamentOptionalField = std::move(answer.TournamentOptionalField);
     }
     data.IsUpdatedFromServer = true;

@@ -5,7 +5,8 @@ namespace quillora::tournaments {
 void SavedGamesProvider::SavePassedLevel(int score, const std::string& token) {
     if (score < 0) return;
     const bool hasServerTime = _clock.HasServerTimeStamp();
-    const std::int64_t time = hasServerTime ? _clock.ServerTimeStamp() : modules::TimeStampController::DeviceTimeStamp();
+    const std::int64_t time =
+        hasServerTime ? _clock.ServerTimeStamp() : modules::TimeStampController::DeviceTimeStamp();
     std::int64_t id = core::VTime::UtcNow().Ticks();
     // The device's clock may have been set back.
     while (std::ranges::find(Queue(), id, &TournamentsSavedGameResultData::ResultId) != Queue().end()) ++id;
@@ -51,8 +52,7 @@ void SavedGamesProvider::AddToPending(const Games& games) {
 void SavedGamesProvider::RemoveFromPending(const Games& games, bool haveArrived) {
     for (const TournamentsSavedGameResultData& game : games) {
         _pendingForResponse.erase(game.ResultId);
-        if (haveArrived)
-            std::erase_if(Queue(), [&](const auto& queued) { return queued.ResultId == game.ResultId; });
+        if (haveArrived) std::erase_if(Queue(), [&](const auto& queued) { return queued.ResultId == game.ResultId; });
     }
     if (haveArrived && !games.empty()) Save();
 }

@@ -68,7 +68,8 @@ void TournamentsBackendController::OnAuth(const std::string& token) {
 }
 
 void TournamentsBackendController::CreateManager(const std::string& token) {
-    _manager = std::make_unique<TournamentsRequestManager>(token, _backend, _games, _lastRequest, *_data.AppStateSender);
+    _manager =
+        std::make_unique<TournamentsRequestManager>(token, _backend, _games, _lastRequest, *_data.AppStateSender);
     _manager->OnAnswer = [this](TournamentsResponseData answer) { return OnAnswer(std::move(answer)); };
     _manager->OnResponseFail.subscribe(this, [this] { OnTournamentSingleUpdatedFailed.raise(); });
     _manager->OnResponseRetry.subscribe(this, [this](std::optional<core::TimeSpan> wait) {

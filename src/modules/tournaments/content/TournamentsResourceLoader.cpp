@@ -42,11 +42,11 @@ void TournamentsResourceLoader::DownloadTournamentResources(const std::string& r
         _bytes = bytes;
         onSuccess();
     };
-    _resources.GetResourceAsBytesArray(
-        resourceId, engine::whileAlive(this, onBytes), engine::whileAlive(this, [=, this] {
-            TournamentsAnalytics::DownLoadError(tournamentName, "");
-            if (_loadingResourceId == resourceId) _loadingResourceId.clear();
-        }));
+    _resources.GetResourceAsBytesArray(resourceId, engine::whileAlive(this, onBytes),
+                                       engine::whileAlive(this, [=, this] {
+                                           TournamentsAnalytics::DownLoadError(tournamentName, "");
+                                           if (_loadingResourceId == resourceId) _loadingResourceId.clear();
+                                       }));
 }
 
 bool TournamentsResourceLoader::LoadBundleData(const std::string& tournamentName) {
@@ -95,7 +95,8 @@ engine::Ref<engine::Template> TournamentsResourceLoader::LoadBannerPrefab(const 
                          ("Required banner type " + type));
         return nullptr;
     }
-    auto* prefab = dynamic_cast<engine::Template*>(_bundle->find(found->BannerPath, engine::typeOf<engine::Template>()));
+    auto* prefab =
+        dynamic_cast<engine::Template*>(_bundle->find(found->BannerPath, engine::typeOf<engine::Template>()));
     if (prefab && prefab->has(banner)) return prefab;
     ReportBanner(modules::FailureReason::no_file, "Banner loaded from bundle is null. Required banner type " + type);
     return nullptr;

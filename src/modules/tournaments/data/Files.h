@@ -40,7 +40,9 @@ private:
 struct TournamentsFiles {
     explicit TournamentsFiles(const storage::LocalStorage& storage) : Storage(storage) {}
 
-    FilePtr<TournamentsSavedGameResultsData> SavedGameResults() const { return Open<TournamentsSavedGameResultsData>("saved_game_results"); }
+    FilePtr<TournamentsSavedGameResultsData> SavedGameResults() const {
+        return Open<TournamentsSavedGameResultsData>("saved_game_results");
+    }
     FilePtr<TournamentsResponseData> Response() const { return Open<TournamentsResponseData>("tournaments_response"); }
     FilePtr<LastRequestData> LastRequest() const { return Open<LastRequestData>("last_request"); }
     FilePtr<UserTokenData> UserToken() const { return Open<UserTokenData>("user_token"); }

@@ -20,9 +20,11 @@ int GetTimeZoneHours() {
 }
 
 DateTime ConvertFromUnixTimestamp(std::int64_t seconds) {
-    constexpr std::int64_t DayBeforeTheEnd = (DateTime::MaxTicks - DateTime::UnixEpochTicks) / TimeSpan::TicksPerSecond - 86400;
+    constexpr std::int64_t DayBeforeTheEnd =
+        (DateTime::MaxTicks - DateTime::UnixEpochTicks) / TimeSpan::TicksPerSecond - 86400;
     seconds = std::clamp<std::int64_t>(seconds, 0, DayBeforeTheEnd);
-    return DateTime(DateTime::UnixEpochTicks + seconds * TimeSpan::TicksPerSecond, core::DateTimeKind::Utc).ToLocalTime();
+    return DateTime(DateTime::UnixEpochTicks + seconds * TimeSpan::TicksPerSecond, core::DateTimeKind::Utc)
+        .ToLocalTime();
 }
 
 }  // namespace quillora::tournaments::Times

@@ -66,7 +66,9 @@ public:
 
     /// On offer, the better ones first; empty for a leaderboard without any.
     const std::vector<TrophyInfo>& AvailableTrophies(LeaderboardType type) const { return ListOf(_trophies, type); }
-    const std::vector<TournamentsAvatarInfo>& AvailableAvatars(LeaderboardType type) const { return ListOf(_avatars, type); }
+    const std::vector<TournamentsAvatarInfo>& AvailableAvatars(LeaderboardType type) const {
+        return ListOf(_avatars, type);
+    }
     // Won, those for the total score first.
     const std::vector<AchievementInfo>& Achievements() const { return _achievements; }
     const std::vector<TournamentsAchievementAvatarInfo>& AchievedAvatars() const { return _achievedAvatars; }
@@ -85,8 +87,8 @@ public:
     engine::Event<> FirstBannerShown;
 
     // For the module.
-    bool ForceShowFinishPopUp = false;   ///< also for who didn't take part
-    bool SkipTournamentUpdate = false;   ///< its last popups are open
+    bool ForceShowFinishPopUp = false;  ///< also for who didn't take part
+    bool SkipTournamentUpdate = false;  ///< its last popups are open
     void UpdateWithResponse(const TournamentsResponseTournamentData& tournament, bool isFromServer);
     void UpdateWithResponse_Finished(const TournamentsResponseTournamentData& result);
     /// As the clock says; not while the state is locked.

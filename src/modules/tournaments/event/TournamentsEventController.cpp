@@ -4,14 +4,10 @@
 
 namespace quillora::tournaments {
 
-TournamentsEventController::TournamentsEventController(const AppInfoProvider& app,
-                                                       const TournamentsInitializationData& data,
-                                                       modules::TimeStampController& clock,
-                                                       const TournamentsFiles& files,
-                                                       TournamentsBackendController& backend,
-                                                       TournamentsAwardsController& awards,
-                                                       TournamentsStatsEventsController& stats,
-                                                       GetEventProgressData legacyProgress)
+TournamentsEventController::TournamentsEventController(
+    const AppInfoProvider& app, const TournamentsInitializationData& data, modules::TimeStampController& clock,
+    const TournamentsFiles& files, TournamentsBackendController& backend, TournamentsAwardsController& awards,
+    TournamentsStatsEventsController& stats, GetEventProgressData legacyProgress)
     : _app(app),
       _data(data),
       _clock(clock),
@@ -34,7 +30,8 @@ void TournamentsEventController::Initialize(Callbacks callbacks) {
 
 void TournamentsEventController::SubscribeBackend(bool isSubscribed) {
     _answers.end();
-    if (isSubscribed) _answers = {_backend.OnResponseUpdated.subscribe(this, &TournamentsEventController::OnResponseUpdated)};
+    if (isSubscribed)
+        _answers = {_backend.OnResponseUpdated.subscribe(this, &TournamentsEventController::OnResponseUpdated)};
 }
 
 void TournamentsEventController::OnUserLogIn() {

@@ -108,9 +108,9 @@ struct TournamentsEventProgress {
 
     TournamentsEventProgressData ToTournamentsEventProgressData(const std::string& uuid) const;
 
-    REFLECT(TournamentsEventProgress, (), SeenPlayerRanks, SeenPlayerScores, VisitedTournamentScreen, VisitedLeaderboards,
-            InitialGamesToCalibrate, PendingScore, CalibrationEventSend, NewTournamentEventSend, FinishEventSend,
-            CustomValues)
+    REFLECT(TournamentsEventProgress, (), SeenPlayerRanks, SeenPlayerScores, VisitedTournamentScreen,
+            VisitedLeaderboards, InitialGamesToCalibrate, PendingScore, CalibrationEventSend, NewTournamentEventSend,
+            FinishEventSend, CustomValues)
 };
 
 /// The queue of scores, which had two formats, one after the other.

@@ -50,8 +50,10 @@ void TournamentsMigrateToLocalStorageCommand::Execute() {
         return tournament.id.empty() || IsWritten(file);
     });
     const auto ui = _files.UiData();
-    Move<bool>("TournamentsTutorialShown", [&](bool isShown) { return ui->Data().IsTutorialShown = isShown, IsWritten(ui); });
-    Move<bool>("TournamentsBannerShown", [&](bool isShown) { return ui->Data().IsBannerShown = isShown, IsWritten(ui); });
+    Move<bool>("TournamentsTutorialShown",
+               [&](bool isShown) { return ui->Data().IsTutorialShown = isShown, IsWritten(ui); });
+    Move<bool>("TournamentsBannerShown",
+               [&](bool isShown) { return ui->Data().IsBannerShown = isShown, IsWritten(ui); });
     const auto cached = _files.CachedResources();
     Move<std::string>("TournamentsAppVersion", [&](const std::string& version) {
         cached->Data().CachedAppVersion = version;

@@ -5,8 +5,8 @@
 
 namespace quillora::tournaments {
 
-/// Takes over what older versions kept in the settings store. A key goes only when its value is safe in a file; one that
-/// couldn't be written is tried again at the next start.
+/// Takes over what older versions kept in the settings store. A key goes only when its value is safe in a file; one
+/// that couldn't be written is tried again at the next start.
 class TournamentsMigrateToLocalStorageCommand {
 public:
     TournamentsMigrateToLocalStorageCommand(data_management::IDataProvider& dataProvider, const TournamentsFiles& files)
