@@ -24,6 +24,10 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
         case Fault::Status:
             answer = {.status = status, .body = "Spoilt"};
             break;
+        case Fault::Busy:
+            answer.status = status;
+            answer.body = "Spoilt";
+            break;
         case Fault::Silence:
             answer.ending = Ending::Silent;
             break;

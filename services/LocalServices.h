@@ -15,6 +15,7 @@ namespace services {
 /// What can go wrong with an answer.
 enum class Fault {
     Status,         ///< an error status
+    Busy,           ///< the same with the answer's headers, which may tell when to ask again
     Silence,        ///< no byte at all
     Late,           ///< whole, but only after `LateSeconds`
     Stall,          ///< nothing more after half of the body
@@ -24,7 +25,7 @@ enum class Fault {
     LogInPage,  ///< that of a hotspot, in its place and with the status 200
     GZip        ///< not wrong, but packed
 };
-ENUM_NAMES(Fault, Status, Silence, Late, Stall, CutOff, WrongChecksum, Empty, LogInPage, GZip)
+ENUM_NAMES(Fault, Status, Busy, Silence, Late, Stall, CutOff, WrongChecksum, Empty, LogInPage, GZip)
 
 /// Answers for all of the maker's services on this machine's loopback address. The README names what it answers to.
 class LocalServices {

@@ -176,6 +176,12 @@ TEST_F(TournamentsTest, AfterFailuresTheServiceIsAskedLessAndLessOften) {
     services().heal();
     win();
     waitUntil("the score", [&] { return keptLevels().size() == 1; });
+
+    // A service that names the time is asked then.
+    services().spoil(Service, Fault::Busy, 2);
+    EXPECT_EQ(passes(10 * Minute), 1u);
+    EXPECT_EQ(passes(10 * Minute - 5), 0u);
+    EXPECT_EQ(passes(5), 1u);
 }
 
 TEST_F(TournamentsTest, NoAnswerThatIsNotTheServicesCostsAScore) {
