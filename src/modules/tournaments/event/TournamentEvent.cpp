@@ -87,7 +87,8 @@ void TournamentEvent::ReadCalibration(const TournamentsResponseTournamentData& t
 
 void TournamentEvent::ReadLeaderboards(const std::vector<TournamentsResponseTournamentLeaderboardData>& rows) {
     if (rows.empty() || (!_info.HasTotalScore && !_info.HasMaxScore)) return;
-    if (std::exchange(_data.Progress().PendingScore, 0) != 0) _data.OnProgressChanged();
+    // An old answer, as after a start without a network, doesn't count them either.
+    if (!_waitingForUpdate && std::exchange(_data.Progress().PendingScore, 0) != 0) _data.OnProgressChanged();
     _leaderboards.clear();
     if (_info.HasTotalScore) _leaderboards.emplace_back(LeaderboardType::total_score, rows);
     if (_info.HasMaxScore) _leaderboards.emplace_back(LeaderboardType::max_score, rows);
