@@ -38,8 +38,11 @@ void BackendControllerBase::ReadTime(const engine::WebHeaders& headers) {
 }
 
 std::int64_t BackendControllerBase::SecondsToNextUpdate(const engine::WebHeaders& headers) const {
+    constexpr std::int64_t Hour = 3600, Longest = 365 * 24 * Hour;
     const auto moment = ResponseHeaders::Number(headers, ResponseHeaders::UpdateTime);
-    return moment ? *moment - _clock.ServerTimeStamp() : _app.NextUpdateDefaultValueInHours() * std::int64_t{3600};
+    if (!moment) return _app.NextUpdateDefaultValueInHours() * Hour;
+    const std::int64_t now = _clock.ServerTimeStamp();
+    return std::clamp(*moment, now, now + Longest) - now;
 }
 
 }  // namespace quillora::tournaments

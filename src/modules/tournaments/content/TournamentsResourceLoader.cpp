@@ -27,7 +27,11 @@ void TournamentsResourceLoader::DownloadTournamentResources(const std::string& r
     if (resourceId.empty()) return TournamentsAnalytics::DownLoadError(tournamentName, "");
     _loadingResourceId = resourceId;
     const auto onBytes = [=, this](const Bytes& bytes) {
-        if (_loadingResourceId != resourceId) return Drop(resourceId);  // the user has logged out meanwhile
+        if (_loadingResourceId != resourceId) {
+            // Its tournament is gone, but the next one may show the same.
+            if (_resourceId != resourceId) Drop(resourceId);
+            return;
+        }
         _loadingResourceId.clear();
         if (bytes.empty()) {
             TournamentsAnalytics::ContentError(tournamentName);
@@ -73,6 +77,7 @@ void TournamentsResourceLoader::ClearAllData() {
     if (_current) Unloading.raise(*_current);
     _current = nullptr;
     _loadingResourceId.clear();
+    _resourceId.clear();
     _bytes.clear();
     // What is on the screen stays until it is gone from there.
     if (_bundle) engine::app().assets().adopt(std::move(_bundle));

@@ -44,7 +44,7 @@ private:
     const std::string _bannerType;
 
     std::string _loadingResourceId;  ///< while it is downloaded
-    std::string _resourceId;         ///< of the bytes
+    std::string _resourceId;         ///< of the bytes, also once they are loaded
     Bytes _bytes;
     std::unique_ptr<engine::Bundle> _bundle;
     engine::Ref<TournamentsBundleData> _current;
