@@ -50,6 +50,16 @@ TEST_F(TournamentScreensTest, TheEndIsPlayedOutOnTheLeaderboards) {
     collectOnce();
 }
 
+TEST_F(TournamentScreensTest, WhoComesBackDuringTheEndHearsOfIt) {
+    begin();
+    openLeaderboards();
+    passTheEnd();
+    waitUntil("the end", [] { return weekly::current()->IsFinished(); });
+    leave();
+    comeBack();  // which brings news
+    collectOnce();
+}
+
 TEST_F(TournamentScreensTest, TheEndClosesWhatCoversTheLeaderboards) {
     begin();
     openLeaderboards();

@@ -103,7 +103,7 @@ void TournamentEvent::ReadLeaderboards(const std::vector<TournamentsResponseTour
 
 void TournamentEvent::UpdateState() {
     const std::int64_t now = _clock.ServerTimeStamp();
-    _state = now >= FinishDate() ? Finished : now > StartDate() ? Active : Pending;
+    _state = _isFinished || now >= FinishDate() ? Finished : now > StartDate() ? Active : Pending;
 }
 
 void TournamentEvent::TryCalculateState() {

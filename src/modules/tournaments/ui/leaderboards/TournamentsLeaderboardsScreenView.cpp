@@ -31,6 +31,7 @@ void TournamentsLeaderboardsScreenView::HideLogic(std::function<void()> onComple
     _whileShown.end();
     _timer.stop();
     _waitForAnimation.stop();
+    _finish.stop();
     for (const auto& board : _leaderboardsView) board->HideLeaderboard();
     _layout->SegmentedControls().SelectControl(0, false);
     _parentScrollSnap->ChangePage(0, false);
@@ -132,7 +133,7 @@ void TournamentsLeaderboardsScreenView::MarkVisited() {
 }
 
 void TournamentsLeaderboardsScreenView::UpdateLeaderboards() {
-    if (!_tournament || !OpenBoard()) return;
+    if (!_tournament || !OpenBoard() || _finish.isRunning()) return;
     UpdateBadges();
     _waitForAnimation.stop();
     _waitForAnimation = start([this]() -> engine::Routine {
@@ -146,8 +147,9 @@ void TournamentsLeaderboardsScreenView::UpdateLeaderboards() {
 bool TournamentsLeaderboardsScreenView::FinishTournament(std::function<void()> onPlayed) {
     if (!OpenBoard()) return false;
     Unsubscribe();
+    if (_finish.isRunning()) return true;
     _waitForAnimation.stop();
-    _waitForAnimation = start([this, onPlayed = std::move(onPlayed)]() -> engine::Routine {
+    _finish = start([this, onPlayed = std::move(onPlayed)]() -> engine::Routine {
         co_await engine::until([this] { return !OpenBoard()->IsAnimating(); });
         OpenBoard()->ShowPlayer();
         co_await engine::until([this] { return !OpenBoard()->IsAnimating(); });

@@ -68,7 +68,7 @@ private:
     engine::Ref<TournamentEvent> _tournament;
     std::vector<engine::Ref<LeaderboardView>> _leaderboardsView;  ///< by leaderboard, made when they are first opened
     int _lastTab = -1;
-    engine::RoutineHandle _timer, _waitForAnimation;
+    engine::RoutineHandle _timer, _waitForAnimation, _finish;
     engine::Subscriptions _whileShown;
 
     REFLECT(TournamentsLeaderboardsScreenView, (TournamentsCalibrationScreenView), _timerText, _leaderboardPrefab,
