@@ -26,6 +26,7 @@ public:
     void ConfigureTimer();
     void StopTimer() { _timer->StopTimer(true); }
     void ShowPlayButtonTutorial() { _tutorialHand->StartAnimation(_actionButton->rect(), 2); }
+    void ShowLevelsPanelItemTutorial(engine::RectTransform& item) { _tutorialHand->StartAnimation(item, 1); }
     void HideTutorialHand() { _tutorialHand->StopAnimation(); }
     /// Help, play and the rewards. Their colours change at once until they answer.
     void SetControlsInteractable(bool interactable);
