@@ -40,8 +40,10 @@ std::string GetLabelText(int count) {
     if (!isMarked) return alpha + widgets::Shaped(filled(text));
     const std::string before = text.substr(0, start);
     const std::string marked = text.substr(start + Opening.size(), end - start - Opening.size());
-    // Shaped parts can't be put together on one line again, so the marked one gets a line of its own.
-    if (widgets::IsArabic()) return alpha + widgets::Shaped(before) + "\n" + color + widgets::Shaped(filled(marked)) + "</color>";
+    // Shaped parts can't be put together on one line again, so the marked one gets a line of its own. The space keeps
+    // its colour there when the label puts the lines in order.
+    if (widgets::IsArabic())
+        return alpha + widgets::Shaped(before) + "\n " + color + widgets::Shaped(filled(marked)) + "</color>";
     return alpha + filled(before + color + marked + "</color>" + alpha + text.substr(end + Closing.size()));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "ui/framework/windows/AbstractWindowView.h"
+#include "ui/widgets/common/Texts.h"
 
 namespace quillora::tournaments {
 
@@ -17,7 +18,7 @@ public:
     };
     virtual void SubscribeButtons(const Actions& actions);
     /// Ready for a label.
-    void SetDescriptionText(std::string text) { _description->setText(std::move(text)); }
+    void SetDescriptionText(std::string text) { widgets::ShowLines(*_description, std::move(text)); }
 
 protected:
     void OnUnsubscribe() override { _buttons.end(); }
