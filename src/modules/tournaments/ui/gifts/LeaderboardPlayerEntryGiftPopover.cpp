@@ -35,8 +35,13 @@ void LeaderboardPlayerEntryGiftPopover::Show(const LeaderboardPlayerEntryGift& g
     LayOut(_prize.MedalId != 0);
     const engine::Vec2 middle = rect().localPoint(gift.rect().worldPoint(gift.rect().rectangle().center()));
     const float x = std::min(middle.x, rect().rectangle().xMax() - _edge - _card->width() / 2);
-    _place = {x, middle.y + _positionY};
-    _arrow->setAnchoredPosition({middle.x - x, _arrow->anchoredPosition().y});
+    const float half = _card->height() / 2;
+    const bool hasRoomAbove = middle.y + _positionY + half <= rect().rectangle().yMax();
+    _place = {x, hasRoomAbove ? middle.y + _positionY
+                              : std::max(middle.y - _positionY, rect().rectangle().yMin() + half)};
+    const float side = hasRoomAbove ? 0 : 1;  // of the card, on which the gift is
+    _arrow->setAnchors({0.5f, side}, {0.5f, side});
+    _arrow->setAnchoredPosition({middle.x - x, 0});
     _card->setAnchoredPosition({_place.x, _place.y - Distance});
     _canvasGroup->setAlpha(0);
     _closeButton->object().setActive(true);
