@@ -64,6 +64,7 @@ struct Medal {
     TrophyType type;
     int maxPlace;
 };
+constexpr int AvatarPlaces = 3;
 constexpr Medal Medals[] = {{TrophyType::Gold, 1},
                             {TrophyType::Silver, 2},
                             {TrophyType::Bronze, 3},
@@ -89,10 +90,17 @@ TournamentsResponseTournamentInfoData infoOf(const TournamentRun& run) {
                                                .EndTime = run.end,
                                                .HasMaxScore = run.hasBest,
                                                .HasTotalScore = run.hasTotal};
-    for (const LeaderboardType board : boardsOf(run))
+    constexpr auto ByPlace = static_cast<int>(TournamentsAvatarGiveType::PrizePlace);
+    for (const LeaderboardType board : boardsOf(run)) {
+        if (run.avatar != 0)
+            info.Avatars.push_back({.Id = run.avatar,
+                                    .BoardType = std::string(engine::enumName(board)),
+                                    .MaxPlace = AvatarPlaces,
+                                    .GiveType = ByPlace});
         for (const Medal& medal : Medals)
             info.Trophies.push_back({medalId(run, board, medal.type), std::string(engine::enumName(board)),
                                      std::string(TournamentsHelper::NameOf(medal.type)), medal.maxPlace});
+    }
     return info;
 }
 
@@ -185,6 +193,8 @@ TournamentsResponseTournamentData Tournaments::stateOf(const TournamentRun& run,
                                       .Type = type,
                                       .Medal = name,
                                       .ClaimedAt = run.end});
+        if (run.avatar != 0 && place <= AvatarPlaces)
+            state.AchievedAvatars.push_back({.Id = run.avatar, .BoardType = type, .ClaimedAt = run.end});
     }
     return state;
 }

@@ -14,8 +14,9 @@ struct TournamentRun {
     int levelsToCalibrate = 3;
     bool isSilent = false, hasTotal = true, hasBest = true;
     std::string content;  ///< the remote resource with its screens; empty for the one that the game names
+    std::uint32_t avatar = 0;  ///< what the first three win besides their medals, in games with avatars; 0 for none
 
-    REFLECT(TournamentRun, (), id, number, start, end, levelsToCalibrate, isSilent, hasTotal, hasBest, content)
+    REFLECT(TournamentRun, (), id, number, start, end, levelsToCalibrate, isSilent, hasTotal, hasBest, content, avatar)
 };
 
 /// The service of the tournaments: a new one begins each Monday at midnight and ends on Sunday at nine in the evening,
