@@ -86,6 +86,24 @@ protected:
     }
 };
 
+TEST_F(TournamentsTest, OneThatEndsBeneathItsTutorialGivesTheMenuBack) {
+    startPastFirstLevel();
+    waitForTournament();
+    const auto open = [&] {
+        wait(3);
+        tapText(text("tournaments_banner_open"));
+        waitUntil("the tournament's screen", [&] { return screen().starts_with("tournaments_"); });
+    };
+    open();
+    waitForScreen("tournaments_tutorial_popup");
+    leave();
+    engine::app().step(7 * Day);
+    comeBack();
+    waitForScreen("main_screen");
+    waitForTournament();  // the next one
+    open();
+}
+
 TEST_F(TournamentsTest, LevelsWonOfflineReachTheServiceInOneRequestAtItsOwnTimes) {
     setServicesAhead(core::TimeSpan::FromSeconds(5 * Hour));
     startInTournament({.levelsToCalibrate = 1});
