@@ -40,6 +40,11 @@ struct Advertising : engine::Component {
     void HideBanner() {
         if (strip) strip->object().destroy();
     }
+
+protected:
+    void onCreated() override {
+        engine::app().device().onScreenChanged.subscribe(this, [this] { bannerHeight = 0; });
+    }
 };
 Advertising& State() {
     return Living<Advertising>();

@@ -116,6 +116,7 @@ void GameInstanceSetupCommand::LayOutAgain() {
         tile->ReturnToHandContainer(board::HandReturnAnimationType::Immediate);
     if (_dependencies.ZoomBehaviour->CurrentZoom() > 1) _dependencies.ZoomBehaviour->ResetZoom(false);
     UpdateLayouts();
+    if (_dependencies.AdsManager->IsBannerShown()) _dependencies.AdsManager->TryShowBanner();  // in its new place
     _dependencies.GridView->RebuildLetterSlots();
     _dependencies.StyleController->ApplyStyle(_dependencies.GameInstance->Setup.Style);
     _dependencies.GridView->UpdateCellStates();
