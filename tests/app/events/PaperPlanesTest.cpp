@@ -130,6 +130,7 @@ TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWitho
     waitForScreen("ppt_event_screen");
     tapText(eventText("um_ppt_play"));
     waitForTurn();
+    EXPECT_EQ(reported("lo_onboarding", "step"), (std::vector<std::string>{"1a", "2", "3.1", "3.2", "3.3", "4"}));
 }
 
 TEST_F(PaperPlanesTest, AfterTheTimeIsUpOneLevelCountsAndTheMedalComesOnce) {

@@ -29,7 +29,7 @@ PaperPlaneTournamentEvent::PaperPlaneTournamentEvent(events::MasterConfigEvent c
         [this](const auto& earned) { Analytics::LevelEarned(*this, earned); });
     CreatePackages();
     CreateBackend();
-    _onboarding = std::make_unique<events::CommonEventOnboardingController>(
+    _onboarding = std::make_unique<PaperPlaneTournamentEventOnboarding>(
         *_analyticsMeta, _progress->Data().Onboarding, [this](std::uint32_t steps) {
             _progress->Data().Onboarding = steps;
             _progress->Save();

@@ -2,11 +2,11 @@
 
 #include "modules/events_core/analytics/CommonEventBannerAnalytics.h"
 #include "modules/events_core/toolkit/CommonEventCheckedPackages.h"
-#include "modules/events_core/toolkit/CommonEventOnboardingController.h"
 #include "modules/events_core/toolkit/ICommonEventInstance.h"
 #include "modules/events_paper_plane/Constants.h"
 #include "modules/events_paper_plane/backend/PaperPlaneServerClock.h"
 #include "modules/events_paper_plane/backend/PaperPlaneTournamentEventBackend.h"
+#include "modules/events_paper_plane/event/PaperPlaneTournamentEventOnboarding.h"
 #include "modules/events_paper_plane/event/PaperPlaneTournamentEventState.h"
 #include "modules/events_paper_plane/packages/PaperPlaneTournamentEventPackagesRegistrar.h"
 #include "ui/widgets/WidgetData.h"
@@ -59,7 +59,7 @@ public:
     PaperPlaneTournamentEventBackend& Backend() const { return *_backend; }
     PaperPlaneTournamentEventPackagesRegistrar& Registrar() const { return *_registrar; }
     events::CommonEventCheckedPackages& Packages() const { return *_packages; }
-    events::CommonEventOnboardingController& Onboarding() const { return *_onboarding; }
+    PaperPlaneTournamentEventOnboarding& Onboarding() const { return *_onboarding; }
     events::CommonEventBannerAnalytics& BannerAnalytics() const { return *_bannerAnalytics; }
     PaperPlaneTournamentEventState& State() const { return *_state; }
     widgets::NimboWidgetId WidgetId() const;
@@ -85,7 +85,7 @@ private:
     std::unique_ptr<PaperPlaneTournamentEventBackend> _backend;
     std::unique_ptr<PaperPlaneTournamentEventPackagesRegistrar> _registrar;
     std::unique_ptr<events::CommonEventCheckedPackages> _packages;
-    std::unique_ptr<events::CommonEventOnboardingController> _onboarding;
+    std::unique_ptr<PaperPlaneTournamentEventOnboarding> _onboarding;
     std::unique_ptr<events::CommonEventBannerAnalytics> _bannerAnalytics;
     std::unique_ptr<PaperPlaneTournamentEventState> _state;
     bool _hasBegun = false;
