@@ -67,6 +67,42 @@ const Leg whole("tournament", [](Tour& tour) {
     tour.go("tournaments_finished_btn_ok", "main_screen");
 });
 
+/// Without a connection now and then, and with an end that wins nothing.
+const Leg offline("tournament_offline", [](Tour& tour) {
+    const auto setOnline = [&](bool isOnline) {
+        isOnline ? tour.services().heal() : tour.services().spoil("/2.0", services::Fault::Silence);
+        tour.setOnline(isOnline);
+    };
+    const auto playOffline = [&](const char* widget) {
+        setOnline(false);
+        tour.startGame();
+        tour.skipToLastMove(5);
+        tour.playToEnd();
+        tour.look(widget, 3);
+        tour.go("win_screen_button_main", "main_screen");
+        setOnline(true);
+    };
+    weekly::begin(tour, {.levelsToCalibrate = 2});
+    setOnline(false);
+    weekly::tapBanner(tour);
+    tour.waitForScreen("tournaments_no_internet_pop_up");
+    tour.look("no_connection");
+    tour.go("tournaments_ok", "main_screen");
+    playOffline("widget_first_levels");
+
+    weekly::score(tour, 300);
+    tour.waitForScreen("tournaments_calibration_finished_pop_up");
+    tour.go("tournaments_ok", "main_screen");
+    weekly::score(tour, 1);
+    playOffline("widget_places");
+    // Who comes back much later isn't told any more.
+    const std::int64_t left = weekly::current()->FinishDate() - tour.services().clock().unixSeconds();
+    tour.setDate(tour.date().AddSeconds(static_cast<double>(left + 60)));
+    tour.waitForScreen("tournaments_tournament_next_time_pop_up", 30);
+    tour.look("next_time");
+    tour.go("tournaments_ok", "main_screen");
+});
+
 /// Of a game whose players have avatars: some of the words' pictures.
 class Avatars : public engine::Tracked, public quillora::tournaments::IPlayerAvatarController {
 public:
