@@ -85,7 +85,8 @@ void States::PlayErrorState() {
 void States::ReturnToDefaultStateAfterError() {
     StopAnimation();
     _deleteButton->setActive(false);
-    _inactiveStartButton->setActive(false);  // until the other has faded
+    engine::CanvasGroup* inactiveStartButton = _inactiveStartButton->get<engine::CanvasGroup>();
+    inactiveStartButton->setAlpha(0);
     _startButton->setInteractable(false);
     _errorButton->setInteractable(false);
     auto all = engine::sequence();
@@ -94,14 +95,12 @@ void States::ReturnToDefaultStateAfterError() {
         .join(fade(_errorTitle, 0).over(_fadeDuration))
         .join(fade(_defaultTitle, 1).after(_delay).over(_fadeDuration))
         .join(fade(_errorButton, 0).over(_fadeDuration))
+        .join(fade(inactiveStartButton, 1).after(_fadeDuration).over(_fadeDuration))
         .join(fade(_startLabel, 1).after(_delay).over(_fadeDuration))
         .join(fade(_keyboard, 1).over(_lettersDuration))
         .join(fade(_letters, 1).after(_delay).over(_lettersDuration))
         .join(engine::sequence().append(ScaleLetters(1, _lettersDuration)).after(_delay));
-    _animation.play(std::move(all).onCompleted([this] {
-        SetDefaultState();
-        _inactiveStartButton->setActive(true);
-    }));
+    _animation.play(std::move(all).onCompleted([this] { SetDefaultState(); }));
 }
 
 }  // namespace quillora::multiplayer
