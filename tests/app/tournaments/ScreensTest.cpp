@@ -103,5 +103,29 @@ TEST_F(TournamentScreensTest, FreshRowsLeaveTheListWhereThePlayerHasScrolledIt) 
     EXPECT_FLOAT_EQ(list().ScrollPosition(), position);
 }
 
+TEST_F(TournamentScreensTest, AClimbThatIsLeftMidwayHasArrived) {
+    begin();
+    openLeaderboards();
+    const int rank = weekly::current()->GetPlayerRank(0);
+    for (const float seconds : {0.2f, 0.8f, 1.2f, 1.9f}) {
+        back();
+        waitForScreen("main_screen");
+        weekly::current()->Data().Progress().ModifySeenData(0, rank + 7, 100);
+        weekly::tapBanner(*this);
+        waitForScreen(Leaderboards);
+        wait(seconds);
+        back();
+        waitForScreen("main_screen");
+        weekly::tapBanner(*this);
+        waitForScreen(Leaderboards);
+        wait(0.5f);
+        const auto* shown = find<LeaderboardView>()->getInChildren<modules::LeaderboardList>();
+        for (const auto& row : list().ActiveCellViews()) {
+            EXPECT_TRUE(row->object().active());
+            EXPECT_EQ(shown->CompetitorAt(row->DataIndex()), row->DataIndex()) << "after " << seconds;
+        }
+    }
+}
+
 }  // namespace
 }  // namespace quillora::tournaments
