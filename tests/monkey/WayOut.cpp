@@ -66,7 +66,8 @@ void Monkey::playTurn() {
     if (const auto* lesson = find<session::GameplayTutorial>(); lesson && lesson->IsShown()) return followPointer();
     if (session().SwapBehaviour->IsSwapPopupShown()) return void(tapIfThere(findPicture("kit/icons/close")));
     if (const auto* hint = find<session::HintMoveTutorial>(); hint && hint->IsShown()) return dragTileToItsCell();
-    if (session().IsMultiplayer() && !isMyTurn() && oneIn(20)) return pressBack();  // a friend may never answer
+    // A friend may never answer, and without a network no move is sent.
+    if (session().IsMultiplayer() && oneIn(20)) return pressBack();
     if (!isMyTurn()) return tap(engine::Vec2{1, 1});  // advice waits for a touch
     for (int tries = 0; tries < WholeHand && isAtBoard(); ++tries) dragTileToItsCell();
     wait(0.3f);
