@@ -175,6 +175,21 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     EXPECT_EQ(medals(), 2u);
 }
 
+TEST_F(TournamentsTest, WhatWasWonBeforeTheServicesTimeWasKnownFollowsItsFirstAnswer) {
+    startInTournament({});
+    quit();
+    services().spoil(Service, Fault::Silence);
+    setOnline(false);
+    startInMenu();
+    const int score = win();
+    kill();
+    services().heal();
+    setOnline(true);
+    start();
+    waitUntil("the score", [&] { return keptLevels().size() == 1; });
+    EXPECT_EQ(sentScores().back(), Scores{score});
+}
+
 TEST_F(TournamentsTest, AfterFailuresTheServiceIsAskedLessAndLessOften) {
     startInTournament({});
     const auto passes = [&](std::int64_t seconds) {

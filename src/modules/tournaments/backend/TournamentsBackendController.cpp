@@ -125,6 +125,12 @@ void TournamentsBackendController::SendSavedGameResultsForPreviousUsers(const st
     }
 }
 
+void TournamentsBackendController::SendGamesLeftBehind() {
+    const std::string token = _userToken->Data().Value;
+    SendSavedGameResultsForPreviousUsers(token);
+    if (_games.GetGameResultsToSendPerUser().contains(token)) TrySendRequestToServer(game);
+}
+
 bool TournamentsBackendController::OnAnswer(TournamentsResponseData answer) {
     if (!_known.IsValid(answer)) return false;
     FinishMigration();
@@ -133,6 +139,7 @@ bool TournamentsBackendController::OnAnswer(TournamentsResponseData answer) {
         _persistentData->Write();
     }
     if (_known.Merge(std::move(answer))) OnResponseUpdated.raise(_known.Data());
+    SendGamesLeftBehind();
     return true;
 }
 

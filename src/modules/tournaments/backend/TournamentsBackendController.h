@@ -48,6 +48,9 @@ private:
     void UserLogOut();
     void CreateManager(const std::string& token);
     void SendSavedGameResultsForPreviousUsers(const std::string& current);
+    /// What was won before the service's time was known missed the request whose answer has told it. The next one may
+    /// come after the tournament's end.
+    void SendGamesLeftBehind();
     bool OnAnswer(TournamentsResponseData answer);
     void FinishMigration();
     void ScheduleNextSingleRequest(const TournamentsResponseData& response);
