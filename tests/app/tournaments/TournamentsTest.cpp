@@ -1,11 +1,13 @@
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
 #include "core/data/DataProvider.h"
+#include "modules/tournaments/backend/KnownTournaments.h"
 #include "modules/tournaments/event/TournamentsEventController.h"
 #include "platform/app/INimboAppController.h"
 #include "player/BoardPlayer.h"
 #include "services/Bodies.h"
 #include "services/LocalServices.h"
+#include "storage/LocalStorage.h"
 
 namespace quillora::tournaments {
 namespace {
@@ -173,6 +175,37 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     waitForTournament();
     EXPECT_NE(tournament()->Id(), first);
     EXPECT_EQ(medals(), 2u);
+}
+
+TEST_F(TournamentsTest, WithoutTheServicesStateALongEndedOneStillBringsItsMedals) {
+    startInTournament({.levelsToCalibrate = 1}, 2 * Hour);
+    const std::string first = tournament()->Id();
+    win();
+    win();
+    const std::filesystem::path folder = TournamentsPaths::Directory();
+    quit();
+    for (const int number : {0, 1, 2, 3})
+        std::filesystem::remove(folder / storage::Backups::GetBackupName("last_request", number));
+    setDate(date().AddDays(3));
+    services().tournaments().start({}, 7 * Day);
+    start();
+    waitForScreen("tournaments_finish_awards", 30);
+    tapText(text("tournaments_finished_btn_next"));
+    tapText(text("tournaments_finished_btn_ok"));
+    waitUntil("the next tournament", [&] { return tournament() && tournament()->Id() != first; });
+}
+
+TEST_F(TournamentsTest, OneThatTheServiceHasForgottenIsCalledOffADayAfterItsEnd) {
+    startInTournament({}, 2 * Hour);
+    const KnownTournaments known{TournamentsFiles(service<storage::LocalStorage>())};
+    const std::int64_t end = tournament()->FinishDate();
+    for (const auto& [time, isCalledOff] : {std::pair(end + Hour, false), std::pair(end + Day, true)}) {
+        TournamentsResponseData answer = known.Data();
+        answer.TournamentOptionalField.front().Uuid = "the next one";
+        known.CallOffForgotten(answer, time);
+        EXPECT_EQ(answer.IsForceKill(), isCalledOff);
+        EXPECT_EQ(known.IsValid(answer), isCalledOff);
+    }
 }
 
 TEST_F(TournamentsTest, WhatWasWonBeforeTheServicesTimeWasKnownFollowsItsFirstAnswer) {

@@ -8,6 +8,21 @@ std::optional<TournamentsResponseData> KnownTournaments::Read(std::span<const st
     return answer;
 }
 
+bool KnownTournaments::IsOver(std::int64_t serverTime) const {
+    const auto* known = Data().Tournament();
+    return known && known->Info() && serverTime >= known->Info()->EndTime;
+}
+
+void KnownTournaments::CallOffForgotten(TournamentsResponseData& answer, std::int64_t serverTime) const {
+    constexpr std::int64_t Day = 24 * 3600;
+    const auto* next = answer.Tournament();
+    if (!IsOver(serverTime - Day) || answer.IsFinished() || !next || !next->Info()) return;
+    const std::string& known = Data().Tournament()->Uuid;
+    if (next->Uuid == known) return;
+    answer.TournamentResultOptionalField = {
+        {.Uuid = known, .Status = std::string(TournamentsResponseTournamentData::NotFound)}};
+}
+
 bool KnownTournaments::IsValid(const TournamentsResponseData& answer) const {
     const auto *known = Data().Tournament(), *next = answer.Tournament(), *result = answer.TournamentResult();
     if (next && !next->IsValid()) return false;

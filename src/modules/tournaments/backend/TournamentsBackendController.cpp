@@ -132,6 +132,7 @@ void TournamentsBackendController::SendGamesLeftBehind() {
 }
 
 bool TournamentsBackendController::OnAnswer(TournamentsResponseData answer) {
+    _known.CallOffForgotten(answer, _clock.ServerTimeStamp());
     if (!_known.IsValid(answer)) return false;
     FinishMigration();
     if (std::exchange(_isTellingUpgrade, false)) {
@@ -149,6 +150,8 @@ void TournamentsBackendController::FinishMigration() {
 
 bool TournamentsBackendController::TrySendRequestToServer(RequestReason reason) {
     if (!_manager) return false;
+    // Without the state that it wants back, the service tells the result only of a tournament that is named.
+    if (_known.IsOver(_clock.ServerTimeStamp()) && _lastRequest->Data().ServerState.empty()) reason = click;
     _manager->SendRequestToServer(reason, reason == click ? _known.Data().GetLastTournamentUuid() : "");
     return _manager->HasActiveRequest();
 }
