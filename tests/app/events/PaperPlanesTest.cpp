@@ -91,15 +91,22 @@ TEST_F(PaperPlanesTest, AGameThatIsWonOfflineShowsItsStepOnceTheConnectionIsBack
     EXPECT_NE(waitForText("x2").color(), waitForText("x3").color());
 }
 
-TEST_F(PaperPlanesTest, AVideoAfterALostGameGivesTheStreakBack) {
+TEST_F(PaperPlanesTest, OnlyAWholeVideoAfterALostGameGivesTheStreakBack) {
     startEvent();
     for (int i = 0; i < 2; ++i) reportLevel(true);
     startGame();
     skipToLastMove(-5);
     playToEnd();
     waitForScreen("rewarded_popup");
-    wait(1);
-    tapText(text("rewarded_watch_button"));
+    for (const char* end : {"fail", "vanish", ""}) {
+        setFact("advertisements", end);
+        wait(1);
+        tapText(text("rewarded_watch_button"));
+        if (*end) {
+            wait(12);
+            EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 1u) << end;
+        }
+    }
     waitUntil("the video", [&] { return find<platform::standin::Advertisement>() != nullptr; });
     tapText("Close");
     waitForScreen("loose_screen");
