@@ -41,7 +41,11 @@ std::vector<std::uint32_t> PaperPlaneTournamentController::GetCachedEvents() {
 void PaperPlaneTournamentController::OnSessionStateChanged(platform::NimboSessionState state) {
     using enum platform::NimboSessionState;
     if (!IsEnabled()) return;
-    if (state == may_stop || state == stopped) _commonData.WriteAll();
+    if (state == may_stop || state == stopped) {
+        _commonData.WriteAll();
+        // An earlier attempt may have found the disk full.
+        for (const PaperPlaneTournamentEvent* ev : _processor.Events()) ev->Progress().Write();
+    }
     if (state == started)
         for (const PaperPlaneTournamentEvent* ev : _processor.Events()) ev->BannerAnalytics().ResetSessionFlag();
 }

@@ -1,5 +1,6 @@
 // The paper planes' tournament in the running game, from its invitation to its medal.
 
+#include "FullDisk.h"
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
 #include "platform/standin/Advertisement.h"
 #include "player/Collection.h"
@@ -113,6 +114,23 @@ TEST_F(PaperPlanesTest, OnlyAWholeVideoAfterALostGameGivesTheStreakBack) {
     EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 3u);
     tapText("Back to home");
     waitForScreen("main_screen");
+}
+
+TEST_F(PaperPlanesTest, PlanesThatAreWonOnAFullDiskAreKeptOnceThereIsRoom) {
+    startEvent();
+    setOnline(false);
+    {
+        FullDisk disk;
+        for (int i = 0; i < 2; ++i) reportLevel(true);
+        leave();  // to make room
+    }
+    comeBack();
+    leave();
+    kill();
+    start();
+    waitUntil("the event", [&] { return planes::find(id) && event().Progress().HasUsers(); });
+    EXPECT_EQ(pending(), Level * 3);
+    EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 3u);
 }
 
 TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {

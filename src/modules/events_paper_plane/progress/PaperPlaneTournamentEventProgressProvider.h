@@ -69,6 +69,8 @@ public:
     const PaperPlaneTournamentEventData& Data() const { return _file->Data(); }
     const PaperPlaneTournamentEventProgressData& Progress() const { return Data().Progress; }
     void Save() { _file->WriteAsync(); }
+    /// Before this returns.
+    void Write() { _file->Write(); }
     /// The first balance stays.
     void ApplyBalance(const PaperPlaneTournamentEventBalance& balance);
     /// For good: nothing is written any more.
