@@ -2,6 +2,7 @@
 
 #include "FullDisk.h"
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
+#include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetController.h"
 #include "platform/standin/Advertisement.h"
 #include "player/Collection.h"
 #include "player/PaperPlanes.h"
@@ -131,6 +132,22 @@ TEST_F(PaperPlanesTest, PlanesThatAreWonOnAFullDiskAreKeptOnceThereIsRoom) {
     waitUntil("the event", [&] { return planes::find(id) && event().Progress().HasUsers(); });
     EXPECT_EQ(pending(), Level * 3);
     EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 3u);
+}
+
+TEST_F(PaperPlanesTest, TheWidgetsButtonGoesWithItsCountdown) {
+    startEvent(3);
+    startGame();
+    skipToLastMove(5);
+    playToEnd();
+    const auto button = [&] { return find<paper_plane::PaperPlaneTournamentWidgetButton>(); };
+    waitUntil("the widget", [&] { return button() != nullptr; });
+    wait(3);
+    setServices(Services::Silent);  // so the event doesn't hear that it is over
+    setDate(extensions::FromUnixTimestamp(event().MetaData().FinishDateUtc()).AddSeconds(-3));
+    wait(1);
+    EXPECT_TRUE(button());
+    wait(3);
+    EXPECT_FALSE(button());
 }
 
 TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {

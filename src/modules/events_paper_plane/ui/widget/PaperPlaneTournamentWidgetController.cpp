@@ -67,6 +67,7 @@ void Widget::Show() {
     PaperPlaneTournamentEventBackend& backend = _ev->Backend();
     _whileShown = {backend.DataReceived.subscribe(this, &Widget::UpdateState),
                    backend.DataReceiveFailed.subscribe(this, [this](auto) { UpdateState(); }),
+                   backend.ServerTimeUpdated.subscribe(this, &Widget::StartCountdown),
                    _ev->EventStateChanged.subscribe(this, [this] {
                        if (!_ev->MetaData().IsFinished()) return;
                        Timer->StopTimer(true);
@@ -76,11 +77,20 @@ void Widget::Show() {
                    Board().Connected.subscribe(this, [this] { HeadButton().SetLockedState(false); })};
     UpdateState();
     NimboBaseWidgetController::Show();
+    StartCountdown();
 }
 
 void Widget::Hide() {
     _whileShown.end();
+    _end.Stop();
     NimboBaseWidgetController::Hide();
+}
+
+/// The button goes with the countdown: the event may hear of its end later.
+void Widget::StartCountdown() {
+    Timer->Initialize({.EndDate = FinishOnDevice(*_ev)});
+    Timer->StartTimer();
+    _end.Start(_ev->MetaData().FinishDateUtc(), [this] { Button->object().setActive(false); }, _ev->Countdown());
 }
 
 void Widget::UpdateState() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/events_core/toolkit/EventTimer.h"
 #include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetContent.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 
@@ -39,6 +40,7 @@ public:
 private:
     bool IsDue() const;
     void UpdateState();
+    void StartCountdown();
     void OnClick();
     PaperPlaneTournamentWidgetContent& Board() const { return static_cast<PaperPlaneTournamentWidgetContent&>(*Content); }
     PaperPlaneTournamentWidgetButton& HeadButton() const { return static_cast<PaperPlaneTournamentWidgetButton&>(*Button); }
@@ -46,6 +48,7 @@ private:
     engine::Ref<PaperPlaneTournamentEvent> _ev;
     std::function<void()> _open;  ///< what the button does while there is something to see
     engine::Subscriptions _whileShown;
+    events::EventTimer _end;
 
     REFLECT(PaperPlaneTournamentWidgetController, (widgets::NimboBaseWidgetController))
 };
