@@ -15,7 +15,7 @@ std::string Joined(const Codes& codes) {
 void CheckMultipliers(const std::vector<std::uint32_t>& multipliers, Codes& codes) {
     constexpr std::size_t Least = 2;
     constexpr std::uint32_t Greatest = 999;
-    if (multipliers.empty()) return codes.push_back("multipliers_empty");
+    if (multipliers.empty()) return codes.push_back("multipliers_null");  // a file knows no empty list
     if (multipliers.size() < Least) return codes.push_back("multipliers_insufficient");
     for (std::size_t i = 0; i < multipliers.size(); ++i) {
         if (multipliers[i] < 1 || multipliers[i] > Greatest)

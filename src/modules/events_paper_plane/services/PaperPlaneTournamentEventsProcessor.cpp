@@ -40,7 +40,12 @@ std::unique_ptr<PaperPlaneTournamentEvent> Processor::CreateEventInstance(Config
 }
 
 void Processor::TerminateEvents() {
-    for (const auto& record : EndPreRemoved()) _controller.CommonData().ProgressFile(record->EventId)->DeleteFiles();
+    PaperPlaneTournamentCommonDataController& saved = _controller.CommonData();
+    const auto ended = EndPreRemoved();
+    for (const auto& record : ended) saved.ProgressFile(record->EventId)->DeleteFiles();
+    if (!ended.empty()) return;
+    saved.SaveFinished();  // both files are there from the first start on
+    saved.SaveCommon();
 }
 
 }  // namespace quillora::paper_plane
