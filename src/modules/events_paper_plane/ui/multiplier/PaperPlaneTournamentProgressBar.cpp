@@ -92,6 +92,7 @@ void Bar::Initialize(const PaperPlaneTournamentEvent& ev) {
     _settings = bundle ? ev.Controller().Ui().Load<PaperPlaneTournamentProgressBarSettings>(ev, bundle->ProgressBarSettingsPath)
                        : nullptr;
     if (!_settings) return;
+    _motion.stop();  // it moves the old segments
     for (const auto& segment : std::exchange(_segments, {})) segment->object().destroy();
     ReadColors();
     const auto& multipliers = ev.Progress().GetMultipliers();
