@@ -100,6 +100,11 @@ TEST_F(FriendsTest, AGameThatAFriendEndsElsewhereCountsAndLeavesNoSave) {
     waitForText(text("multiplayer_toast_over_title"));
     EXPECT_EQ(saves.ProgressAnalytics.TotalMatches(), matches + 1);
     EXPECT_FALSE(saves.GamesInProgress.Multiplayer.Get(level, room));
+
+    kill();
+    startAmongFriends();
+    waitForText(text("multiplayer_toast_over_title"));
+    EXPECT_EQ(service<game::SaveDataManager>().ProgressAnalytics.TotalMatches(), matches + 1) << "told twice";
 }
 
 TEST_F(FriendsTest, AMoveThatTheServerRefusesWasNeverMade) {

@@ -1,6 +1,7 @@
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 
 #include "app/modules/multiplayer/game_screen/MultiplayerGameplayController.h"
+#include "core/data/DataProvider.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameModules.h"
 #include "game_data/saves/SaveDataManager.h"
@@ -13,9 +14,17 @@
 
 namespace quillora::app {
 
+using data_management::IDataProvider;
 using multiplayer::ErrorReason;
 using multiplayer::MultiplayerNotificationType;
 using multiplayer::NotificationData;
+
+namespace {
+
+constexpr char FinishedGamesKey[] = "multiplayer_counted_games";
+using Rooms = std::vector<std::string>;
+
+}  // namespace
 
 void MultiplayerWrapper::Initialize(multiplayer::MultiplayerManagerSetup setup,
                                     engine::Ref<const multiplayer::MultiplayerManagerSettings> settings,
@@ -37,12 +46,13 @@ void MultiplayerWrapper::Initialize(multiplayer::MultiplayerManagerSetup setup,
         if (isFinishedGame(shown) && _finishedGames.insert(shown.Id).second) CountFinishedGame(shown.Id);
     });
     notifications.NotificationRemovedEvent.subscribe(this, [this, isFinishedGame](const NotificationData& removed) {
-        if (isFinishedGame(removed)) _finishedGames.erase(removed.Id);
+        if (isFinishedGame(removed) && _finishedGames.erase(removed.Id)) SaveFinishedGames();
     });
     _services->RemoteNotifications->OnRemoteNotificationReceived.subscribe(this, [this](shell::RemoteNotificationData) {
         if (_isFeatureAvailable) _multiplayerManager.RequestGameHub();
     });
     localeAdapter->LocaleChangeEvent.subscribe(this, [this](const std::string&) { UpdateFeatureState(); });
+    LoadFinishedGames();
     UpdateFeatureState();
 }
 
@@ -65,7 +75,6 @@ void MultiplayerWrapper::UpdateFeatureState() {
 void MultiplayerWrapper::OnToastClicked(const NotificationData& notification) {
     if (notification.Type != MultiplayerNotificationType::GameFinished) return StartLevel(notification.Id);
     kit::FindService<menus::TabBarManager>()->OpenMultiplayer();
-    _finishedGames.erase(notification.Id);
 }
 
 void MultiplayerWrapper::StartLevel(const std::string& roomId) {
@@ -81,8 +90,22 @@ void MultiplayerWrapper::StartLevel(const std::string& roomId) {
                                    });
 }
 
+// The program may end while the news is on the screen, and shows it again in its next run.
+
+void MultiplayerWrapper::LoadFinishedGames() {
+    const auto queue = kit::FindService<multiplayer::NotificationDataManager>();
+    for (const std::string& roomId : kit::FindService<IDataProvider>()->GetValue<Rooms>(FinishedGamesKey))
+        if (queue->FindNotification(roomId)) _finishedGames.insert(roomId);
+}
+
+void MultiplayerWrapper::SaveFinishedGames() const {
+    kit::FindService<IDataProvider>()->SetValue(FinishedGamesKey, Rooms(_finishedGames.begin(), _finishedGames.end()));
+}
+
 /// A game that a friend has ended while the player was elsewhere.
 void MultiplayerWrapper::CountFinishedGame(const std::string& roomId) {
+    SaveFinishedGames();
+    kit::FindService<IDataProvider>()->ForceSave();  // first: rather not counted than counted twice
     const multiplayer::FinishedGameData* game = _multiplayerManager.GameHubDataManager().GetFinishedGame(roomId);
     if (!game) return;
     if (const auto tournaments = kit::FindService<game::IGameTournaments>())

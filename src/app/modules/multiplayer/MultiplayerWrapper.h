@@ -65,6 +65,8 @@ private:
     void UpdateFeatureState();
     void OnToastClicked(const multiplayer::NotificationData& notification);
     void StartLevel(const std::string& roomId);
+    void LoadFinishedGames();
+    void SaveFinishedGames() const;
     void CountFinishedGame(const std::string& roomId);
     void ReportFinishedGame(const multiplayer::FinishedGameData& game);
 
@@ -72,7 +74,7 @@ private:
     std::optional<Services> _services;
     std::unique_ptr<MultiplayerRemoteNotificationsController> _remoteNotificationsController;
     bool _isFeatureAvailable = false;
-    std::set<std::string> _finishedGames;  // rooms whose game this run has counted
+    std::set<std::string> _finishedGames;  // rooms whose game has been counted, until its news is gone
     engine::Event<> _requestSucceeded;
 
     REFLECT(MultiplayerWrapper,
