@@ -77,6 +77,11 @@ TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
 
     playToEnd();
     waitUntil("the result", [&] { return friends().FinishedGameCount() == 1; });
+
+    // From here a change of language must not lead to the main menu.
+    tapText(text("multiplayer_friends"));
+    waitForScreen("play_with_friend_screen");
+    EXPECT_FALSE(service<game::GameController>().CurrentGame());
 }
 
 TEST_F(FriendsTest, AGameThatAFriendEndsElsewhereCountsAndLeavesNoSave) {

@@ -1,6 +1,7 @@
 #include "app/modules/multiplayer/MultiplayerWinScreen.h"
 
 #include "game/analytics/DudurazarAnalytics.h"
+#include "game/flow/GameController.h"
 #include "screens/menus/TabBarManager.h"
 #include "shell/Constants.h"
 #include "ui/framework/windows/IWindowController.h"
@@ -16,6 +17,7 @@ void AddFriendsButton(game::WinScreenSettings& settings) {
         if (button != WinScreenButton::Button2) return;
         if (const auto analytics = kit::FindService<game::DudurazarAnalytics>())
             analytics->SendScreenAction(window.ScreenId(), "multiplayer_screen");
+        kit::FindService<game::GameController>()->LeaveGame(true);
         kit::FindService<menus::TabBarManager>()->OpenMultiplayer();
     };
 }
