@@ -66,6 +66,8 @@ public:
     virtual void OpenWaitingIndicator() = 0;
     virtual void CloseWaitingIndicator() = 0;
     virtual void OpenNoInternetPopup() = 0;
+    /// The same message as anywhere in the game: it isn't reported.
+    virtual void OpenCommonNoInternetPopup() = 0;
     virtual void OpenSomethingWrongPopup() = 0;
     /// None for a request that was aborted.
     virtual void OpenErrorPopup(ErrorReason errorReason) = 0;

@@ -97,6 +97,9 @@ void MultiplayerUiAdapter::CloseWaitingIndicator() {
 void MultiplayerUiAdapter::OpenNoInternetPopup() {
     MultiplayerPopups::OpenNoInternetPopup();
 }
+void MultiplayerUiAdapter::OpenCommonNoInternetPopup() {
+    kit::CommonPopups::OpenNoInternetPopupStatic();
+}
 void MultiplayerUiAdapter::OpenSomethingWrongPopup() {
     MultiplayerPopups::OpenSomethingWrongPopup();
 }

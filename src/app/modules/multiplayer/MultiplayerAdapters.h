@@ -47,6 +47,7 @@ public:
     void OpenWaitingIndicator() override;
     void CloseWaitingIndicator() override;
     void OpenNoInternetPopup() override;
+    void OpenCommonNoInternetPopup() override;
     void OpenSomethingWrongPopup() override;
     void OpenErrorPopup(multiplayer::ErrorReason errorReason) override;
 

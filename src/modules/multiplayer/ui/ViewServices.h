@@ -16,9 +16,12 @@ inline MultiplayerManager& Manager() {
     return *core::ProjectContext::GetInstance<MultiplayerManager>();
 }
 
+inline bool HasInternet() {
+    return engine::app().device().reachability() != engine::Reachability::None;
+}
 /// Tells the player when there is none.
 inline bool CheckInternet() {
-    if (engine::app().device().reachability() != engine::Reachability::None) return true;
+    if (HasInternet()) return true;
     Manager().UiAdapter().OpenNoInternetPopup();
     return false;
 }

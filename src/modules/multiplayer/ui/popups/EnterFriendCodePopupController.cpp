@@ -120,7 +120,7 @@ void Popup::OnStartGameClick() {
     MultiplayerManager& manager = multiplayer::Manager();
     manager.UiAdapter().PlayButtonClick();
     manager.Analytics().SendScreenAction(Id, "start_game");
-    if (!CheckInternet()) return;
+    if (!HasInternet()) return manager.UiAdapter().OpenCommonNoInternetPopup();
     _codeLetterViews.back()->SetSelected(false);
     _states->SetWaitingState();
     manager.NotificationController().SoftHideToast();
