@@ -160,15 +160,21 @@ void BoardPlayer::closeAdvertisement() {
 }
 
 void BoardPlayer::place(Tile& tile, GridPosition cell) {
+    // An error may end the game meanwhile, and the tile with it.
+    const auto waitWithTile = [this, held = engine::Ref(&tile)](float seconds) {
+        wait(seconds);
+        if (held) return;
+        throw std::runtime_error(fmt::format("The game ended under the tile: {}", fmt::join(texts(), " | ")));
+    };
     const engine::Vec2 to = middleOf(cell);
     press(tile);
     moveTo(to, 0, 8);
     for (int look = 0; look < 3; ++look) {
-        wait(0.05f);
+        waitWithTile(0.05f);
         moveBy(to - Spot(tile), 0, 2);
     }
     release();
-    wait(Landing);
+    waitWithTile(Landing);
     if (!tile.CurrentSlot() || tile.CurrentSlot()->GridPosition() != cell)
         throw std::runtime_error("The tile didn't land in " + cell.ToString());
 }
