@@ -4,6 +4,7 @@
 #include "engine/motion/Routine.h"
 #include "screens/session/game_end/WinScreenController.h"
 #include "screens/session/reactions/ReactionView.h"
+#include "screens/session/turns/OpponentAvatarBubbleView.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace gallery {
@@ -24,6 +25,13 @@ class ReactionViewExample : public engine::Component {
     board::ReactionType _reaction = board::ReactionType::None;
 
     REFLECT(ReactionViewExample, (engine::Component), _settings, _reaction)
+};
+
+/// Stands beside the dots of a friend who thinks without end.
+class ThinkingExample : public engine::Component {
+    void onStarted() override { get<session::OpponentAvatarBubbleView>()->StartAnimation(); }
+
+    REFLECT(ThinkingExample, (engine::Component))
 };
 
 /// Stands beside a windows manager and opens the end of a game with a friend.
@@ -47,6 +55,7 @@ class GameEndExample : public engine::Component {
 };
 
 const engine::Registered<ReactionViewExample> reactionViewExample;
+const engine::Registered<ThinkingExample> thinkingExample;
 const engine::Registered<GameEndExample> gameEndExample;
 
 }  // namespace gallery
