@@ -70,6 +70,15 @@ TEST_F(FriendsWindowTest, AFriendsMoveIsToldOnceInWhateverSceneAndTheBadgeStays)
     waitForText("<b>Ada");
 }
 
+TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {
+    openFriends();
+    services().friends().join(me(), "\U0001F3AE Ada \u2764\uFE0F Reed \U0001F44D\U0001F3FD");
+    waitForText("Ada Reed");
+    EXPECT_TRUE(sees("AR"));
+    services().friends().join(me(), "\u0645\u0646\u0649");
+    waitForText("\uFEF0\uFEE8\uFEE3");  // joined, and its last letter first
+}
+
 TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
     openFriends();
     tapPicture("multiplayer/ui/pencil");

@@ -11,6 +11,7 @@
 #include "screens/menus/TabBarManager.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/popups/CommonPopups.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::app {
 
@@ -70,7 +71,8 @@ std::string MultiplayerGameStrategy::GetCurrentGameTitle() {
     const auto texts = FindService<localization::ILocalizationController>();
     const auto names = FindService<board::IMultiplayerNames>();
     const std::string opponent = names ? names->OpponentName() : "";
-    return texts && !opponent.empty() ? texts->GetValueByKey("game_screen_vs") + " " + opponent : "";
+    if (!texts || opponent.empty()) return "";
+    return texts->GetValueByKey("game_screen_vs") + " " + widgets::ShapedName(opponent);
 }
 
 std::string MultiplayerGameStrategy::GetRoomId() const {

@@ -1,9 +1,11 @@
 #include "ui/widgets/common/Texts.h"
 
+#include "core/extensions/Emoji.h"
 #include "engine/object/Object.h"
 #include "localization/LocalizationController.h"
 #include "localization/arabic/ArabicFixer.h"
 #include "localization/arabic/TMProTextExt.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::widgets {
 
@@ -20,8 +22,9 @@ std::string Translate(std::string_view key) {
 }
 
 std::string Shaped(std::string_view text) {
-    if (!IsArabic()) return std::string(text);
-    return localization::ArabicFixer::Fix(text, false, LocalizationControllerBase::Instance()->UseHindu());
+    if (!IsArabic()) return ShapedName(text);  // only a name in it may run the other way
+    return localization::ArabicFixer::Fix(extensions::WithoutEmoji(text), false,
+                                          LocalizationControllerBase::Instance()->UseHindu());
 }
 
 void ShowText(engine::Label& label, std::string text) {

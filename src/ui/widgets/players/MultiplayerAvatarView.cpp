@@ -1,5 +1,6 @@
 #include "ui/widgets/players/MultiplayerAvatarView.h"
 
+#include "core/extensions/Emoji.h"
 #include "core/extensions/Unicode.h"
 #include "core/extensions/UpperCase.h"
 
@@ -38,7 +39,7 @@ std::uint32_t HashOf(const std::string& name) {
 }  // namespace
 
 void MultiplayerAvatarView::UpdateState(const std::string& userName) {
-    _initialsText->setText(Initials(userName));
+    _initialsText->setText(Initials(extensions::WithoutEmoji(userName)));
     UpdateBackgroundColor(userName);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "modules/common/text/LabelText.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::multiplayer {
 
@@ -17,7 +18,7 @@ void MultiplayerHeaderCellView::RefreshCellView() {
 // ---- Running games
 
 void MultiplayerActiveGameItemView::SetData(const ActiveGameData& game) {
-    _nameText->setText(game.OpponentName);
+    _nameText->setText(widgets::ShapedName(game.OpponentName));
     _avatarView->UpdateState(game.OpponentName);
     _opponentScoreText->setText(std::to_string(game.OpponentScore));
     _playerScoreText->setText(std::to_string(game.PlayerScore));
@@ -71,7 +72,7 @@ ui::VirtualListCell& MultiplayerActiveGamesCellView::GetCellView(ui::VirtualList
 
 void MultiplayerFinishedGameCellView::Side::Show(const std::string& name, int score, bool hasWon) const {
     Avatar->UpdateState(name);
-    Name->setText(name);
+    Name->setText(widgets::ShapedName(name));
     Score->setText(std::to_string(score));
     WinnerBadge->setActive(hasWon);
 }
@@ -95,7 +96,7 @@ void MultiplayerFriendCellView::SetData(const MultiplayerCellData& cell) {
     _itemView->SetBackgroundItemType(cell.Rounding);
     _itemView->Subscribe([onClick = onClick, userId = data.UserId] { onClick(userId); });
     _avatarView->UpdateState(data.Name);
-    _nameText->setText(data.Name);
+    _nameText->setText(widgets::ShapedName(data.Name));
 }
 
 }  // namespace quillora::multiplayer

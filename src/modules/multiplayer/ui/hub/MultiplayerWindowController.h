@@ -8,6 +8,7 @@
 #include "ui/framework/windows/AbstractWindowViewController.h"
 #include "ui/framework/windows/IWindowController.h"
 #include "ui/widgets/players/MultiplayerAvatarView.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::multiplayer {
 
@@ -21,7 +22,7 @@ public:
     engine::Button& EditNameButton() const { return *_editNameButton; }
     void SetName(const std::string& playerName) {
         _avatarView->UpdateState(playerName);
-        _nameText->setText(playerName);
+        _nameText->setText(widgets::ShapedName(playerName));
     }
 
 private:

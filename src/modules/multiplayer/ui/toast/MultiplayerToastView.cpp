@@ -8,20 +8,6 @@ namespace quillora::multiplayer {
 
 using View = MultiplayerToastView;
 
-namespace {
-
-/// The pictures that pushed notifications have in their titles; the card has its own.
-std::string WithoutPictures(std::string title) {
-    for (const std::string_view picture : {"\U0001F3AE", "\U0001F525", "\u23F3", "\U0001F3C6"})
-        for (std::size_t at = title.find(picture); at != title.npos; at = title.find(picture))
-            title.erase(at, picture.size());
-    title.erase(0, title.find_first_not_of(' '));
-    title.erase(title.find_last_not_of(' ') + 1);
-    return title;
-}
-
-}  // namespace
-
 void View::OnInit(const MultiplayerToastSettings& settings) {
     _settings = settings;
     if (core::ScreenUtils::IsTablet()) {
@@ -33,7 +19,7 @@ void View::OnInit(const MultiplayerToastSettings& settings) {
 
 void View::ConfigureText() {
     if (_settings.Keys.Title.empty()) return;
-    modules::ShowWritten(*_title, WithoutPictures(modules::Translated(_settings.Keys.Title)));
+    modules::ShowTranslated(*_title, _settings.Keys.Title);
     modules::ShowTranslated(*_description, _settings.Keys.Text, _settings.OpponentName);
     modules::ShowTranslated(*_actionButtonText, _settings.Keys.Button);
 }

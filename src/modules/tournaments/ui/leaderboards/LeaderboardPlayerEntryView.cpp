@@ -2,11 +2,11 @@
 
 #include "engine/base/WhileAlive.h"
 #include "modules/common/text/LabelText.h"
-#include "modules/common/text/PlayerNames.h"
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/event/TournamentsAvatarController.h"
 #include "modules/tournaments/ui/Tournaments.h"
 #include "modules/tournaments/ui/leaderboards/LeaderboardBoard.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::tournaments {
 
@@ -49,7 +49,7 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
     if (entry.IsPlayer)
         modules::ShowTranslated(*_username, "tournaments_leaderboards_you_pointer");
     else
-        _username->setText(modules::ShapedName(user.Name()));
+        _username->setText(widgets::ShapedName(user.Name()));
 
     ShowAvatar(user);
     const PlacePrize prize = board.PrizeOf(entry.Place);

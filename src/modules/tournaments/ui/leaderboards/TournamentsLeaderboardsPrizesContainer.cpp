@@ -3,12 +3,12 @@
 #include "core/screen/ScreenUtils.h"
 #include "engine/base/WhileAlive.h"
 #include "modules/common/text/LabelText.h"
-#include "modules/common/text/PlayerNames.h"
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/event/TournamentsAvatarController.h"
 #include "modules/tournaments/ui/Tournaments.h"
 #include "modules/tournaments/ui/UiConstants.h"
 #include "modules/tournaments/ui/avatars/PlayerAvatarView.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::tournaments {
 
@@ -33,7 +33,7 @@ void LeaderboardPrizesElement::Show(const LeaderboardUserData& user, bool hasGif
     if (_isPlayer)
         modules::ShowTranslated(*_name, "tournaments_leaderboards_you_pointer");
     else
-        _name->setText(InTwoLines(modules::ShapedName(user.Name())));
+        _name->setText(InTwoLines(widgets::ShapedName(user.Name())));
     ShowAvatar(user);
 }
 
