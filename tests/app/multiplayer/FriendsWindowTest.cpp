@@ -75,8 +75,9 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {
     services().friends().join(me(), "\U0001F3AE Ada \u2764\uFE0F Reed \U0001F44D\U0001F3FD");
     waitForText("Ada Reed");
     EXPECT_TRUE(sees("AR"));
-    services().friends().join(me(), "\u0645\u0646\u0649");
-    waitForText("\uFEF0\uFEE8\uFEE3");  // joined, and its last letter first
+    services().friends().join(me(), "\u0645\u0646\u0649 \u0633");
+    waitForText("\uFEB1 \uFEF0\uFEE8\uFEE3");  // joined, and its last letter first
+    EXPECT_TRUE(sees("\u0633\u0645"));
 }
 
 TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {

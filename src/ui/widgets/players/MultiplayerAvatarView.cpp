@@ -15,14 +15,19 @@ std::string_view FirstCharacter(std::string_view text) {
     return text.substr(0, length);
 }
 
+bool IsArabicLetter(std::string_view character) {
+    const std::u16string units = extensions::ToUtf16(character);
+    return !units.empty() && units[0] >= 0x600 && units[0] < 0x700;
+}
+
 /// Of the first word, and of one that follows it after a single space.
 std::string Initials(std::string_view name) {
     name.remove_prefix(std::min(name.find_first_not_of(" \t\r\n"), name.size()));
-    std::string initials(FirstCharacter(name));
+    const std::string first(FirstCharacter(name));
+    std::string second;
     const std::size_t space = name.find(' ');
-    if (space != name.npos && !name.substr(space + 1).starts_with(' '))
-        initials += FirstCharacter(name.substr(space + 1));
-    return extensions::ToUpper(initials, "");
+    if (space != name.npos && !name.substr(space + 1).starts_with(' ')) second = FirstCharacter(name.substr(space + 1));
+    return extensions::ToUpper(IsArabicLetter(first) ? second + first : first + second, "");
 }
 
 std::uint32_t HashOf(const std::string& name) {
