@@ -235,7 +235,7 @@ void WinScreenView::FitContentScale() {
 
 /// On a low screen the scores with their winner are seen above the buttons, and the picture is smaller.
 void WinScreenView::ShrinkPicture(float overflow) {
-    constexpr float SmallestShare = 0.6f;
+    constexpr float SmallestShare = 0.5f;
     engine::Object& picture = *_winPicture->parent();
     auto& element = *picture.get<engine::LayoutElement>();
     const float height = element.minHeight(), wholeHeight = height / picture.rect().scale().y;
