@@ -2,6 +2,7 @@
 
 #include "modules/events_core/files/PathFilesUtils.h"
 #include "modules/events_preparation/ui/EventPreparationBanner.h"
+#include "player/Books.h"
 #include "player/Collection.h"
 #include "player/Holidays.h"
 #include "player/Postcards.h"
@@ -27,6 +28,13 @@ protected:
     void startEvent(int days = 12, const char* name = "treehouse") { id = holidays::start(*this, days, name); }
     void tapBanner() { holidays::tapBanner(*this, id); }
     void passHours(double hours) { setDate(date().AddHours(hours)); }
+    /// For these locales each ordinary level that the player wins counts.
+    void playAnyLevels(const char* locales) {
+        setConfig("events_any_levels_mode_enabled", locales);
+        quit();
+        startInMenu();
+        holidays::waitUntilReady(*this, id);
+    }
     std::string eventText(const char* key) const { return holidays::text(key, id); }
     /// Without any of its files.
     bool isGone() const { return !holidays::find(id) && eventPackageFiles() == 0 && saves() == 0; }
@@ -224,6 +232,27 @@ TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
     EXPECT_TRUE(postcards::find(cards)->IsCanShowFullUi());
 }
 
+TEST_F(HolidayTest, AHolidayAndABookCountTheSamePuzzleAndEachKeepsItsOwnLevels) {
+    startEvent();
+    const std::uint32_t book = liveOps().start("moon_clock", date(), 12);
+    nextSession();
+    books::waitUntilReady(*this, book);
+    books::declineInvitation(*this, book);
+    const auto levels = [&] { return std::pair(level(), books::find(book)->CurrentLevelIndex()); };
+    complete(id, 3);
+    books::complete(book, 7);
+    playAnyLevels("en-US");
+    books::waitUntilReady(*this, book);
+    startGame();
+    skipToLastMove(5);
+    playToEnd();
+    EXPECT_EQ(levels(), std::pair(1, 1));
+    waitForText("Next gift: 0 of 1");
+    waitForText("This chapter: 1 of 6");
+    playAnyLevels("");
+    EXPECT_EQ(levels(), std::pair(3, 7));
+}
+
 TEST_F(HolidayTest, RemindersFollowTheEventsDaysAndTheirLinkOpensItsScreen) {
     const auto planned = [] {
         Texts all;
@@ -261,16 +290,9 @@ TEST_F(HolidayTest, AnOldSaveNamesItsLevelAndOneThatIsNoMoreIsTheFirst) {
     }
 }
 
-/// Its players in the experiment go on with each ordinary level that they win.
 TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     startEvent(12, "small_holiday");
     complete(id, 1);
-    const auto playAnyLevels = [&](const char* locales) {
-        setConfig("events_any_levels_mode_enabled", locales);
-        quit();
-        startInMenu();
-        holidays::waitUntilReady(*this, id);
-    };
     playAnyLevels("en-US");
     EXPECT_EQ(event().LevelsMode(), stages::LevelsMode::AnyLevel);
     EXPECT_EQ(level(), 0);
