@@ -24,7 +24,8 @@ struct Constants {
                                              .SharesDefaultLevels = true,
                                              .ReportsAllMissing = true,
                                              .ReportsWinAtOnce = true,
-                                             .RepeatsTimeout = true};
+                                             .RepeatsTimeout = true,
+                                             .EndNeedsBalance = true};
 
     static stages::StagesKeys Keys() {
         return {.Title = "um_book_title",

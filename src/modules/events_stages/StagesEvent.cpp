@@ -155,9 +155,12 @@ void StagesEvent::EnterState() {
         _packages->Clear();
         return _saved->Delete();
     }
+    if (state == Finished && !IsFinishPopupDue()) return End();  // the game was closed while it was open
     _controller.Banner().RequestShowBanner(*this);
     if (state == Finished)
-        _disappearance.Start(Later(Saved().FinishTime, PopupStays), [this] { End(_controller.Type().RepeatsTimeout); });
+        _disappearance.Start(Later(Saved().FinishTime, PopupStays), [this] {
+            if (IsFinishedByTime()) End(_controller.Type().RepeatsTimeout);
+        });
     else
         _finish.Start(Saved().FinishTime, [this] { OnTimeUp(); });
     if (State() == state && state != Completed) _controller.RequestShowPopup(*this);
@@ -172,7 +175,8 @@ void StagesEvent::End(bool isAutoFinished) {
     if (IsGone(State())) return;
     const SavedEvent& saved = Saved();
     const char* reason = _isSkipped ? "skipped" : saved.IsWon ? "win" : "time";
-    const std::uint32_t segment = saved.ContentSegment, stage = Stage();
+    const bool isKnown = IsLevelsValid() || !_controller.Type().EndNeedsBalance;
+    const std::uint32_t segment = isKnown ? saved.ContentSegment : 0, stage = isKnown ? Stage() : 0;
     const bool isReported = saved.IsWon && _controller.Type().ReportsWinAtOnce;
     SetState(RunState::Disappeared, isAutoFinished);
     if (!isReported) Analytics::EventFinish(*_analyticsMeta, reason, segment, stage);

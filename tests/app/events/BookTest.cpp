@@ -210,6 +210,33 @@ TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater
     waitUntil("its beginning", [&] { return event().State() == RunState::Active; });
 }
 
+TEST_F(BookTest, ATimesUpPopupThatNobodyClosesGoesWithItsBook) {
+    startEvent(3);
+    setDate(date().AddDays(3));
+    waitForScreen("g_event_time_over");
+    setDate(date().AddHours(49));
+    waitForScreen("main_screen");
+    EXPECT_FALSE(books::find(id));
+    EXPECT_EQ(reported("lo_finish", "reason"), Texts{"time"});
+}
+
+TEST_F(BookTest, NewLevelsWaitForTheNextStart) {
+    startEvent();
+    complete(id, 4);
+    const auto version = [&] { return event().Packages().Current(events::EventPackageType::Levels)->UpdatedAtUnix; };
+    const std::uint32_t before = version();
+    liveOps().update(id, EventPackage::Levels);
+    nextSession();
+    EXPECT_EQ(version(), before);
+    EXPECT_TRUE(event().IsCanShowFullUi());
+    quit();
+    setServices(Services::Down);
+    startInMenu();
+    EXPECT_GT(version(), before);
+    EXPECT_TRUE(event().IsCanShowFullUi());
+    EXPECT_EQ(level(), 4);
+}
+
 TEST_F(BookTest, EachBrokenPackageIsReportedOnceAndTheBookOpensWhenItIsMended) {
     setFact("session_seconds", 1);
     setServices(Services::Up);

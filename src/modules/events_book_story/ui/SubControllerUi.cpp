@@ -124,6 +124,12 @@ std::string SubControllerUi::AmountText(const BookStoryEvent& ev, std::uint32_t 
                                                           text("um_book_counter_m", true), true);
 }
 
+void SubControllerUi::CloseWith(BookStoryEvent& ev) {
+    _whilePopup = {ev.StateChanged.subscribe(this, [this](stages::RunState state) {
+        if (IsGone(state) && !CoreUi().CloseCommonFinish()) CoreUi().CloseCommonReward();
+    })};
+}
+
 bool SubControllerUi::TryOpenWinPopup(BookStoryEvent& ev, Action onClosed) {
     if (!ev.Saved().IsWon || ev.Saved().IsWinPopupShown) return false;
     const auto data = Resources(ev);
@@ -137,10 +143,14 @@ bool SubControllerUi::TryOpenWinPopup(BookStoryEvent& ev, Action onClosed) {
             rewards.push_back({reward.Type(), AmountText(ev, reward.Amount)});
     const auto& awards = ev.Config().Awards;
     auto settings = PopupsOf(ev).Reward("um_book_finish_win_title", "um_book_continue", "um_book_ok");
-    settings.OnClosed = std::move(onClosed);
+    settings.OnClosed = [this, onClosed = std::move(onClosed)] {
+        _whilePopup.end();
+        if (onClosed) onClosed();
+    };
     if (!pages->Fill(settings, awards.empty() ? std::nullopt : std::optional(awards.front().AwardId), rewards) ||
         !CoreUi().OpenCommonReward(settings))
         return false;
+    CloseWith(ev);
     ev.Saved().IsWinPopupShown = true;
     ev.Save();
     return true;
@@ -152,10 +162,10 @@ bool SubControllerUi::TryShowFinishWinPopup(stages::StagesEvent& ev, Action onPo
 
 bool SubControllerUi::TryShowFinishLosePopup(stages::StagesEvent& stagesEvent, Action onPopupClosed) {
     auto& ev = static_cast<BookStoryEvent&>(stagesEvent);
-    if (ev.State() != stages::RunState::Finished || !ev.IsFinishedByTime()) return false;
     const EventProgressModel& saved = ev.Saved();
-    const auto data =
-        (saved.IsBannerShown || saved.IsWidgetShown) && !saved.IsFinishPopupShown ? Resources(ev) : nullptr;
+    if (ev.State() != stages::RunState::Finished || !ev.IsFinishedByTime() || saved.IsFinishPopupShown) return false;
+    if (!saved.IsBannerShown && !saved.IsWidgetShown) return false;  // it waits until the player has met it
+    const auto data = Resources(ev);
     if (data && ev.Packages().Use(EventPackageType::Resources)) {
         auto settings = PopupsOf(ev).Finish(
             "um_book_title", saved.IsWinPopupShown ? "um_book_completed_text" : "um_book_finish_lose_text",
@@ -163,11 +173,13 @@ bool SubControllerUi::TryShowFinishLosePopup(stages::StagesEvent& stagesEvent, A
         settings.PopupContentPrefab = ev.Packages().Load<events::CommonFinishPopupContent>(EventPackageType::Resources,
                                                                                            data->FinishContentLosePath);
         settings.OpenPlacement = "g_startscreen";
-        settings.OnClosed = [&ev, onPopupClosed = std::move(onPopupClosed)] {
+        settings.OnClosed = [this, &ev, onPopupClosed = std::move(onPopupClosed)] {
+            _whilePopup.end();
             ev.End();
             if (onPopupClosed) onPopupClosed();
         };
         if (settings.PopupContentPrefab && CoreUi().OpenCommonFinish(settings)) {
+            CloseWith(ev);
             ev.Saved().IsFinishPopupShown = true;
             ev.Save();
             return true;
