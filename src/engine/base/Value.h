@@ -16,16 +16,24 @@ public:
     enum class Kind : std::uint8_t { Null, Bool, Number, String, Array, Object };
     struct Member;
 
-    Value() = default;
-    Value(bool value) : _kind(Kind::Bool), _bool(value) {}
+    // Defined below, where a member is whole: clang asks for that.
+    Value();
+    Value(bool value);
     template <class T>
         requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-    Value(T value) : _kind(Kind::Number), _integral(true), _number(static_cast<double>(value)), _integer(static_cast<std::int64_t>(value)) {}
-    Value(double value) : _kind(Kind::Number), _number(value) {}
-    Value(std::string value) : _kind(Kind::String), _string(std::move(value)) {}
-    Value(const char* value) : Value(std::string(value)) {}
-    static Value array(std::vector<Value> items = {});
-    static Value object(std::vector<Member> members = {});
+    Value(T value);
+    Value(double value);
+    Value(std::string value);
+    Value(const char* value);
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
+    static Value array();
+    static Value array(std::vector<Value> items);
+    static Value object();
+    static Value object(std::vector<Member> members);
 
     /// Throws a ValueError when the text is no such file.
     static Value parse(std::string_view text);
@@ -73,6 +81,24 @@ struct Value::Member {
     std::string name;
     Value value;
 };
+
+inline Value::Value() = default;
+inline Value::Value(bool value) : _kind(Kind::Bool), _bool(value) {}
+template <class T>
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
+Value::Value(T value)
+    : _kind(Kind::Number), _integral(true), _number(static_cast<double>(value)),
+      _integer(static_cast<std::int64_t>(value)) {}
+inline Value::Value(double value) : _kind(Kind::Number), _number(value) {}
+inline Value::Value(std::string value) : _kind(Kind::String), _string(std::move(value)) {}
+inline Value::Value(const char* value) : Value(std::string(value)) {}
+inline Value::Value(const Value&) = default;
+inline Value::Value(Value&&) noexcept = default;
+inline Value& Value::operator=(const Value&) = default;
+inline Value& Value::operator=(Value&&) noexcept = default;
+inline Value::~Value() = default;
+inline Value Value::array() { return array({}); }
+inline Value Value::object() { return object({}); }
 
 /// Says what is wrong and where; the reader of a file puts the file's name in front.
 struct ValueError : std::runtime_error {
