@@ -127,6 +127,7 @@ TEST(JsonTest, RecordsComeBackAndStrangersAreIgnored) {
     EXPECT_EQ(ToCorvaneJson(record), R"({"numbers":[1,2],"word":"a \"quoted\"\nline"})");
     EXPECT_EQ(CopyByCorvaneJson(record), record);
     EXPECT_EQ(ParseJsonCorvane<Inner>(R"({"other":{},"word":null})"), Inner());
+    EXPECT_EQ(ParseJsonCorvane<Inner>(R"({"NUMBERS":[3],"Word":"no","word":"yes"})"), (Inner{{3}, "yes"}));
     EXPECT_EQ(ParseJsonCorvane<int>(""), 0);
     EXPECT_THROW(ParseJsonCorvane<Inner>(R"({"numbers":5})"), engine::ValueError);
 }

@@ -33,6 +33,15 @@ Integer ToWhole(const Value& value, Integer min, Integer max) {
 
 }  // namespace
 
+const Value* FindMember(const Value& object, std::string_view name) {
+    if (const Value* exact = object.find(name)) return exact;
+    if (!object.isObject()) return nullptr;
+    const auto found = std::ranges::find_if(object.members(), [name](const Value::Member& member) {
+        return member.name.size() == name.size() && strncasecmp(member.name.data(), name.data(), name.size()) == 0;
+    });
+    return found == object.members().end() ? nullptr : &found->value;
+}
+
 bool ToBool(const Value& value) {
     if (value.isNumber()) return value.asNumber() != 0;
     if (value.isString() && strcasecmp(value.asString().c_str(), "true") == 0) return true;

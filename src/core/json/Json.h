@@ -14,8 +14,9 @@
 namespace quillora::json {
 
 /// Turns records into JSON and back. A record's REFLECT line names its members; a leading underscore is left out.
-/// Unknown members are passed over, missing ones keep their defaults. Simple values are converted where nothing is
-/// lost: `5.0`, `"5"` and `true` are whole numbers, and a member of an enumeration may stand by its name.
+/// Unknown members are passed over, missing ones keep their defaults, and the case of a name doesn't matter. Simple
+/// values are converted where nothing is lost: `5.0`, `"5"` and `true` are whole numbers, and a member of an enumeration
+/// may stand by its name.
 template <class T>
 engine::Value ToValue(const T& object);
 template <class T>
@@ -31,6 +32,9 @@ template <class T>
 concept List = !Map<T> && requires(T& list) { list.push_back(std::declval<typename T::value_type>()); };
 
 constexpr std::string_view memberName(std::string_view field) { return field.starts_with('_') ? field.substr(1) : field; }
+
+/// The one that is written just so, else the first that differs in case only. None when there is neither.
+const engine::Value* FindMember(const engine::Value& object, std::string_view name);
 
 // Each throws an `engine::ValueError` when the value can't be converted.
 bool ToBool(const engine::Value& value);
@@ -90,7 +94,7 @@ struct Reader {
     }
     template <class Member, class Class>
     void field(std::string_view name, Member Class::* member) {
-        if (const engine::Value* value = from.find(memberName(name))) FromValue(*value, object.*member);
+        if (const engine::Value* value = FindMember(from, memberName(name))) FromValue(*value, object.*member);
     }
 
 private:
