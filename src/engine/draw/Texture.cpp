@@ -49,22 +49,62 @@ std::vector<std::byte> prepared(Vec2i size, Texture::Format format, std::span<co
     return turned;
 }
 
-/// The same for a picture that nobody else needs, without a second one in memory.
-Picture unpacked(std::span<const std::byte> file) {
-    Picture picture = Picture::decode(file);
+/// Half as large, with at least one pixel: each is mixed from the four around its middle.
+Picture halved(const Picture& from) {
+    struct Place {
+        int first, second;
+        unsigned secondShare;  ///< of 256
+    };
+    const auto placesOf = [](int before, int after) {
+        std::vector<Place> places(after);
+        for (int i = 0; i < after; ++i) {
+            const float middle = (static_cast<float>(i) + 0.5f) * before / after - 0.5f;
+            const int first = static_cast<int>(middle);
+            places[i] = {first, std::min(first + 1, before - 1), static_cast<unsigned>((middle - first) * 256)};
+        }
+        return places;
+    };
+    Picture small{{std::max(1, from.size.x / 2), std::max(1, from.size.y / 2)}, {}};
+    small.pixels.reserve(std::size_t(small.size.x) * small.size.y);
+    const auto columns = placesOf(from.size.x, small.size.x);
+    for (const Place& row : placesOf(from.size.y, small.size.y)) {
+        const Color32* upper = &from.pixels[std::size_t(row.first) * from.size.x];
+        const Color32* lower = &from.pixels[std::size_t(row.second) * from.size.x];
+        for (const Place& column : columns) {
+            const auto mixed = [&](std::uint8_t Color32::*channel) {
+                const auto inRow = [&](const Color32* pixels) {
+                    return pixels[column.first].*channel * (256 - column.secondShare) +
+                           pixels[column.second].*channel * column.secondShare;
+                };
+                constexpr unsigned Half = 1 << 15;
+                return static_cast<std::uint8_t>(
+                    (inRow(upper) * (256 - row.secondShare) + inRow(lower) * row.secondShare + Half) >> 16);
+            };
+            small.pixels.push_back({mixed(&Color32::r), mixed(&Color32::g), mixed(&Color32::b), mixed(&Color32::a)});
+        }
+    }
+    return small;
+}
+
+/// A picture as the card wants it, with smaller copies: pictures are made for the densest screens, and most show them
+/// smaller. The card could halve them too, but without a real one that takes longer than everything else.
+Unpacker::Copies unpacked(std::span<const std::byte> file) {
+    Unpacker::Copies copies{Picture::decode(file)};
+    Picture& picture = copies.front();
     const auto row = [&](int y) { return picture.pixels.begin() + std::ptrdiff_t(y) * picture.size.x; };
     for (int top = 0, bottom = picture.size.y - 1; top < bottom; ++top, --bottom)
         std::swap_ranges(row(top), row(top + 1), row(bottom));
     multiplyByAlpha(std::as_writable_bytes(std::span(picture.pixels)));
-    return picture;
+    while (copies.back().size != Vec2i{1, 1}) copies.push_back(halved(copies.back()));
+    return copies;
 }
 
-/// Into the bound texture, with smaller copies: pictures are made for the densest screens, and most show them smaller.
-void upload(const Picture& picture) {
+/// Into the bound texture.
+void upload(const Unpacker::Copies& copies) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                    picture.pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
+    for (GLint level = 0; const Picture& copy : copies)
+        glTexImage2D(GL_TEXTURE_2D, level++, GL_RGBA8, copy.size.x, copy.size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     copy.pixels.data());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
 }
 
@@ -134,9 +174,9 @@ std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<co
 }
 
 std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
-    const Picture picture = unpacked(file);
-    auto texture = create(picture.size, Format::Rgba8);
-    upload(picture);
+    const auto copies = unpacked(file);
+    auto texture = create(copies.front().size, Format::Rgba8);
+    upload(copies);
     texture->_hasSmallerCopies = true;
     return texture;
 }
@@ -155,9 +195,9 @@ unsigned Texture::handle() const {
     if (_undecoded.empty()) return _handle;
     const auto png = std::exchange(_undecoded, {});
     std::unique_ptr<Texture> texture;
-    if (const auto picture = unpacker().take(this)) {
-        texture = create(picture->size, Format::Rgba8);
-        upload(*picture);
+    if (const auto copies = unpacker().take(this)) {
+        texture = create(copies->front().size, Format::Rgba8);
+        upload(*copies);
     } else if (!guarded([&] { texture = decode(png); })) {
         texture = create({1, 1}, Format::Rgba8, std::array<std::byte, 4>());  // a bad picture isn't seen
     }

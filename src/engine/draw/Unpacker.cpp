@@ -9,7 +9,7 @@ namespace {
 constexpr int MostThreads = 4;
 }
 
-void Unpacker::add(const Texture* texture, std::function<Picture()> unpack) {
+void Unpacker::add(const Texture* texture, std::function<Copies()> unpack) {
     Job job{std::move(unpack), {}};
     _pictures[texture] = job.done.task();
     {
@@ -31,7 +31,7 @@ void Unpacker::work(const std::shared_ptr<Queue>& queue) {
         Job job = std::move(queue->jobs.front());
         queue->jobs.pop_front();
         lock.unlock();
-        const auto unpack = [&] { return std::make_shared<const Picture>(job.unpack()); };
+        const auto unpack = [&] { return std::make_shared<const Copies>(job.unpack()); };
         job.done.completeWith(unpack);
     }
 }

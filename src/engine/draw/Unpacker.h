@@ -15,17 +15,19 @@ class Texture;
 /// For the main thread.
 class Unpacker {
 public:
-    using Unpacked = std::shared_ptr<const Picture>;
+    /// A picture, and copies of it down to a single pixel, each half as large as the one before.
+    using Copies = std::vector<Picture>;
+    using Unpacked = std::shared_ptr<const Copies>;
 
     /// `unpack` makes the picture, on another thread.
-    void add(const Texture* texture, std::function<Picture()> unpack);
+    void add(const Texture* texture, std::function<Copies()> unpack);
     /// None when it isn't here any more, or has failed; waits for one that is on its way.
     Unpacked take(const Texture* texture);
     void forget(const Texture* texture) { _pictures.erase(texture); }
 
 private:
     struct Job {
-        std::function<Picture()> unpack;
+        std::function<Copies()> unpack;
         Completion<Unpacked> done;
     };
     struct Queue {
