@@ -151,6 +151,19 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     waitForTurn();
 }
 
+// One part of the page is gone when its motion is made.
+TEST_F(BookTest, AnErrorWhileProgressIsShownLeavesTheBookAlive) {
+    allowError("points to nothing");
+    startEvent();
+    books::skipTutorial();
+    complete(id, Chapters[0] + 2);
+    books::tapBanner(*this, id);
+    waitForScreen("events_bookstory");
+    find<book::EventsBookStoryPicture>()->object().destroy();
+    tapMain("um_book_play");
+    waitForTurn();
+}
+
 TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     startEvent();
     books::skipTutorial();

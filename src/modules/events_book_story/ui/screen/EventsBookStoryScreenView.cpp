@@ -95,6 +95,12 @@ void View::UnsubscribeButtons(bool exceptBackButton) {
     _swipeDetector->Unsubscribe();
 }
 
+/// No click and no swipe arrives until the answer goes.
+engine::AtEnd View::HoldButtons(bool exceptBackButton) {
+    UnsubscribeButtons(exceptBackButton);
+    return engine::AtEnd([this] { SubscribeButtons(); });
+}
+
 void View::OnUnsubscribe() {
     _actions = {};
     UnsubscribeButtons(false);
@@ -174,11 +180,19 @@ void View::AppendPage(engine::Sequence& all, int pageIndex, bool isEventComplete
 }
 
 void View::PlayProgressAnimation(bool isEventCompleted, bool isFast, std::function<void()> onFinished) {
+    start(ShowProgress(isEventCompleted, isFast, std::move(onFinished)));
+}
+
+engine::Routine View::ShowProgress(bool isEventCompleted, bool isFast, std::function<void()> onFinished) {
     constexpr float Start = 0.3f;
     const int open = _pagesData.OpenPageIndex;
+    const auto buttons = HoldButtons(true);
+    const engine::AtEnd grey([this] {
+        _buttons->MainButton().SetInteractable(true);
+        _infoButton->setInteractable(true);
+    });
     _buttons->DisableButtons();
     _infoButton->setInteractable(false);
-    UnsubscribeButtons(true);
     auto all = engine::sequence();
     all.wait(Start);
     for (int page = _prevCurrentPageIndex; page <= open; ++page) {
@@ -192,25 +206,24 @@ void View::PlayProgressAnimation(bool isEventCompleted, bool isFast, std::functi
     if (!IsChapterJustFinished() && !_pagesData.HasReachedLowBorder(open))
         arrows.join(_buttons->PrevPageButton().CreateAppearanceAnimation());
     if (HasNextPage()) arrows.join(_buttons->NextPageButton().CreateAppearanceAnimation());
-    all.append(std::move(arrows)).onCompleted([this, onFinished = std::move(onFinished)] {
-        _buttons->MainButton().SetInteractable(true);
-        _infoButton->setInteractable(true);
-        SubscribeButtons();
-        if (onFinished) onFinished();
-    });
-    _currentSequence.play(std::move(all));
+    _currentSequence.play(std::move(all).append(std::move(arrows)).onCompleted(std::move(onFinished)));
+    co_await _currentSequence;
 }
 
 // ---- Turning pages
 
 void View::Turn(FlipMode mode, int fromPage, int toPage) {
+    start(ShowTurn(mode, fromPage, toPage));
+}
+
+engine::Routine View::ShowTurn(FlipMode mode, int fromPage, int toPage) {
+    const auto buttons = HoldButtons(false);
     const bool isForth = mode == FlipMode::RightToLeft;
     const float scroll = _staticPageContent->GetScrollPosition();
     _pagesData.OpenPageIndex = toPage;
     _bookFlip->EnableAnimatedContentParent();
     _animatedPageContent->SetData(_pagesData, isForth ? fromPage : toPage, isForth ? scroll : 1);
     if (isForth) _staticPageContent->SetData(_pagesData, toPage);
-    UnsubscribeButtons(false);
     _pageJustFinished = false;
     auto all = engine::sequence();
     all.append(_bookFlip->CreateFlip(mode))
@@ -218,9 +231,9 @@ void View::Turn(FlipMode mode, int fromPage, int toPage) {
             if (!isForth) _staticPageContent->SetData(_pagesData, toPage);
             _buttons->UpdatePlayButtonState(_pagesData, _pageJustFinished);
         })
-        .append(_buttons->CreateUpdatePageFlipButtonsState(_pagesData, toPage))
-        .call([this] { SubscribeButtons(); });
+        .append(_buttons->CreateUpdatePageFlipButtonsState(_pagesData, toPage));
     _currentSequence.play(std::move(all));
+    co_await _currentSequence;
 }
 
 void View::FlipToRight(bool isSwipe) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/AtEnd.h"
+#include "engine/motion/Routine.h"
 #include "modules/events_book_story/ui/book/EventsBookStoryBookAnimation.h"
 #include "modules/events_book_story/ui/book/EventsBookStoryScreenSwipeDetector.h"
 #include "modules/events_book_story/ui/page/EventsBookStoryPageContent.h"
@@ -53,6 +55,7 @@ private:
 
     void SubscribeButtons();
     void UnsubscribeButtons(bool exceptBackButton);
+    [[nodiscard]] engine::AtEnd HoldButtons(bool exceptBackButton);
     void OnSwipe(bool toNext);
     /// Which the player has finished without having played on the next one yet.
     bool IsChapterJustFinished() const { return _pageJustFinished && !_pagesData.HasFinishedAllPages(); }
@@ -60,7 +63,9 @@ private:
         return IsChapterJustFinished() || !_pagesData.HasReachedUpBorder(_pagesData.OpenPageIndex);
     }
     void AppendPage(engine::Sequence& all, int pageIndex, bool isEventCompleted, bool isFast);
+    engine::Routine ShowProgress(bool isEventCompleted, bool isFast, std::function<void()> onFinished);
     void Turn(FlipMode mode, int fromPage, int toPage);
+    engine::Routine ShowTurn(FlipMode mode, int fromPage, int toPage);
 
     engine::Ref<engine::Canvas> _windowCanvas;
     engine::Ref<EventsBookStoryBookContentConfigurator> _bookContentConfigurator;
