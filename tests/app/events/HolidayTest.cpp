@@ -104,6 +104,17 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     EXPECT_EQ(medals(), 1u);
 }
 
+// One part of the scene is gone when its motion is made.
+TEST_F(HolidayTest, AnErrorWhileGiftsAreUnwrappedLeavesTheScreenAlive) {
+    allowError("points to nothing");
+    startEvent();
+    complete(id, 1);
+    tapBanner();
+    waitForScreen("ge_screen");
+    find<preparation::EventPreparationScreenView>()->ItemsContainer().object().destroy();
+    holidays::play(*this, id);
+}
+
 TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
     startEvent();
     complete(id, AllLevels - 1);

@@ -1,5 +1,6 @@
 #include "modules/events_preparation/ui/screen/EventPreparationScreenController.h"
 
+#include "engine/base/Log.h"
 #include "engine/motion/Routine.h"
 #include "modules/events_core/analytics/EventsCoreAnalytics.h"
 #include "ui/framework/windows/IWindowsManager.h"
@@ -66,7 +67,7 @@ void EventPreparationScreenController::TakeControls() {
         if (self) self->OnBackButton();
     });
     if (!Ev().SavedForAll().IsPlayButtonPressed && Ev().CurrentLevelIndex() == 0) View().ShowPlayButtonTutorial();
-    _animation->OnSubscribe();
+    if (!engine::guarded([this] { _animation->OnSubscribe(); })) View().SetControlsInteractable(true);
 }
 
 void EventPreparationScreenController::OnUnsubscribe() {
