@@ -56,10 +56,16 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
             StartGame(fromScreenId, levelConfig->VexaData, false);
         });
     }
-    // Each scene has a manager of its own. This one's screen must not be seen or touched again.
-    if (const auto windows = ProjectContext::GetInstance<ui::WindowsManager>()) windows->Canvas()->setEnabled(false);
-    CountAttempt(*levelConfig);
-    _gameController.AfterInterstitial(_makesAmends ? std::nullopt : interstitialPlacement, [=, this] {
+    // Each scene has a manager of its own. This one's screen must not be seen or touched again, unless the game can't
+    // be made.
+    const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    if (windows) windows->Canvas()->setEnabled(false);
+    const auto orStay = [windows](const std::function<void()>& start) {
+        if (engine::guarded(start)) return;
+        if (windows) windows->Canvas()->setEnabled(true);
+        kit::CommonPopups::OpenSomethingWrongPopupStatic();
+    };
+    const auto openGame = [=, this] {
         const auto game = CreateGame(levelConfig, entryData);
         _gameController.SetCurrentGame(game);
         _gameController.OpenGameScreen(fromScreenId, [=, this] {
@@ -67,6 +73,11 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
             SendStartAnalytics(fromScreenId);
             TryIncrementMetricLevelStart(*game);
         });
+    };
+    orStay([&] {
+        CountAttempt(*levelConfig);
+        _gameController.AfterInterstitial(_makesAmends ? std::nullopt : interstitialPlacement,
+                                          [=] { orStay(openGame); });
     });
 }
 

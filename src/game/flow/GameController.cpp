@@ -100,10 +100,11 @@ bool GameController::IsGameStarting() const {
 void GameController::AfterInterstitial(const std::optional<std::string>& placement, std::function<void()> goOn) {
     if (!placement) return goOn();
     _waitsForInterstitial = true;
-    ShowInterstitialCommand::ShowInterstitial(*placement, [this, goOn] {
-        _waitsForInterstitial = false;
-        goOn();
-    });
+    const auto goOnOnce = [this, goOn] {
+        if (std::exchange(_waitsForInterstitial, false)) goOn();
+    };
+    // No game waits for an advertisement that can't even be asked for.
+    if (!engine::guarded([&] { ShowInterstitialCommand::ShowInterstitial(*placement, goOnOnce); })) goOnOnce();
 }
 
 void GameController::OpenGameScreen(const std::string& fromScreenId, std::function<void()> completed) {
