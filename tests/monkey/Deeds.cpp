@@ -177,6 +177,7 @@ void Monkey::goAway() {
 
 void Monkey::startAgain() {
     quit();
+    if (oneIn(3)) spoilLanguage();
     chooseSurroundings();
     start();
 }
@@ -235,6 +236,18 @@ void Monkey::damageAFile() {
     ++_damagedFiles;
 }
 
+/// The saved one is no language of the game any more.
+void Monkey::spoilLanguage() {
+    for (const auto& entry : std::filesystem::directory_iterator(dataFolder() / "files/save")) {
+        if (!entry.path().filename().string().starts_with("UserProfileData")) continue;
+        std::fstream stream(entry.path(), std::ios::in | std::ios::out | std::ios::binary);
+        const std::string profile(std::istreambuf_iterator<char>(stream), {});
+        for (const char* language : {"en-US", "en-GB", "fr-FR", "de-DE"})
+            if (const auto at = profile.find(language); at != profile.npos) stream.seekp(at) << "xx";
+    }
+    note("spoil the language");
+}
+
 /// Somebody accepts an invitation, or makes a move.
 void Monkey::hearFromAFriend() {
     if (!_hasFriends || !_hasServices) return;
@@ -252,6 +265,8 @@ void Monkey::chooseSurroundings() {
     setLanguage(oneOf<std::string>({"en-US", "en-GB", "fr-FR", "de-DE", "ja"}));
     setOnline(!oneIn(5));
     offerLanguages();
+    // In its notation a zone lies west of Greenwich.
+    setenv("TZ", fmt::format("X{}:{}", _random.between(-14, 12), oneOf<const char*>({"00", "30", "45"})).c_str(), 1);
     _hasServices = !oneIn(3);
     setServices(_hasServices ? Services::Up : Services::Down);
     if (oneIn(2)) spoilServices();

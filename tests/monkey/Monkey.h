@@ -62,6 +62,7 @@ private:
     void travel();
     void playOnAFullDisk();
     void damageAFile();
+    void spoilLanguage();
     void hearFromAFriend();
     void offerLanguages();
     void startWithMatchesBehind(std::uint32_t matches);

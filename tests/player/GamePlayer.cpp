@@ -74,6 +74,7 @@ GamePlayer::GamePlayer() : _folder(temporaryFolder()) {
         _errors.push_back(entry.message);
         ADD_FAILURE() << "The game logged: " << entry.message << "\n" << entry.stackTrace;
     });
+    setenv("TZ", "UTC", 1);  // wherever the tests run
     setFact("interstitial_pause_seconds", 0);
     pointToServices();  // now, as the first start may find the disk full
 }
@@ -145,8 +146,8 @@ void GamePlayer::start() {
     options.Settings.data = dataFolder();
     options.Settings.seed = _seed + _starts++;
     options.Settings.assets.insert(options.Settings.assets.begin(), _folder / "assets");
+    tzset();  // reads TZ anew
     _program = std::make_unique<app::Program>(options);
-    engine::app().clock().setZoneOffsetSeconds(0);
     setDate(_date);
     setOnline(_online);
     _program->Start();
