@@ -42,11 +42,11 @@ void States::SetWaitingState() {
     _loader->rect().setScale(0);
     _isWaitingBegun = true;
     auto all = engine::sequence();
-    all.join(fade(_keyboard, _keyboardWaitingAlpha).over(_fadeDuration))
-        .join(fade(_startButton, _buttonWaitingAlpha).over(_fadeDuration))
-        .join(fade(_startLabel, 0).over(_fadeDuration))
-        .join(fade(_loader, 1).after(_delay).over(_loaderDuration))
-        .join(scale(_loader, 1.f).after(_delay).over(_loaderDuration));
+    all.insert(0, fade(_keyboard, _keyboardWaitingAlpha).over(_fadeDuration))
+        .insert(0, fade(_startButton, _buttonWaitingAlpha).over(_fadeDuration))
+        .insert(0, fade(_startLabel, 0).over(_fadeDuration))
+        .insert(_delay, fade(_loader, 1).over(_loaderDuration))
+        .insert(_delay, scale(_loader, 1.f).over(_loaderDuration));
     _animation.play(std::move(all).onCompleted([this] {
         _isWaitingBegun = false;
         if (std::exchange(_isErrorDue, false)) PlayErrorState();
@@ -69,16 +69,16 @@ void States::PlayErrorState() {
     for (const auto& part : {_errorLabel, _errorTitle, _errorDescription}) part->setAlpha(0);
     _errorDescription->rect().setScale(_smallScale);
     auto all = engine::sequence();
-    all.join(fade(_letters, 0).over(_lettersDuration))
-        .join(ScaleLetters(_smallScale, _lettersDuration))
-        .join(fade(_loader, 0).over(_loaderDuration))
-        .join(scale(_loader, 0.f).over(_loaderDuration))
-        .join(fade(_defaultTitle, 0).over(_fadeDuration))
-        .join(fade(_errorTitle, 1).after(_delay).over(_fadeDuration))
-        .join(fade(_errorDescription, 1).after(_delay).over(_lettersDuration))
-        .join(scale(_errorDescription, 1.f).after(_delay).over(_lettersDuration))
-        .join(fade(_errorButton, 1).over(_fadeDuration))
-        .join(fade(_errorLabel, 1).over(_fadeDuration));
+    all.insert(0, fade(_letters, 0).over(_lettersDuration))
+        .insert(0, ScaleLetters(_smallScale, _lettersDuration))
+        .insert(0, fade(_loader, 0).over(_loaderDuration))
+        .insert(0, scale(_loader, 0.f).over(_loaderDuration))
+        .insert(0, fade(_defaultTitle, 0).over(_fadeDuration))
+        .insert(_delay, fade(_errorTitle, 1).over(_fadeDuration))
+        .insert(_delay, fade(_errorDescription, 1).over(_lettersDuration))
+        .insert(_delay, scale(_errorDescription, 1.f).over(_lettersDuration))
+        .insert(0, fade(_errorButton, 1).over(_fadeDuration))
+        .insert(0, fade(_errorLabel, 1).over(_fadeDuration));
     _animation.play(std::move(all).onCompleted([this] { _errorButton->setInteractable(true); }));
 }
 
@@ -90,16 +90,16 @@ void States::ReturnToDefaultStateAfterError() {
     _startButton->setInteractable(false);
     _errorButton->setInteractable(false);
     auto all = engine::sequence();
-    all.join(fade(_errorDescription, 0).over(_fadeDuration))
-        .join(scale(_errorDescription, _smallScale).over(_fadeDuration))
-        .join(fade(_errorTitle, 0).over(_fadeDuration))
-        .join(fade(_defaultTitle, 1).after(_delay).over(_fadeDuration))
-        .join(fade(_errorButton, 0).over(_fadeDuration))
-        .join(fade(inactiveStartButton, 1).after(_fadeDuration).over(_fadeDuration))
-        .join(fade(_startLabel, 1).after(_delay).over(_fadeDuration))
-        .join(fade(_keyboard, 1).over(_lettersDuration))
-        .join(fade(_letters, 1).after(_delay).over(_lettersDuration))
-        .join(engine::sequence().append(ScaleLetters(1, _lettersDuration)).after(_delay));
+    all.insert(0, fade(_errorDescription, 0).over(_fadeDuration))
+        .insert(0, scale(_errorDescription, _smallScale).over(_fadeDuration))
+        .insert(0, fade(_errorTitle, 0).over(_fadeDuration))
+        .insert(_delay, fade(_defaultTitle, 1).over(_fadeDuration))
+        .insert(0, fade(_errorButton, 0).over(_fadeDuration))
+        .insert(_fadeDuration, fade(inactiveStartButton, 1).over(_fadeDuration))
+        .insert(_delay, fade(_startLabel, 1).over(_fadeDuration))
+        .insert(0, fade(_keyboard, 1).over(_lettersDuration))
+        .insert(_delay, fade(_letters, 1).over(_lettersDuration))
+        .insert(_delay, ScaleLetters(1, _lettersDuration));
     _animation.play(std::move(all).onCompleted([this] { SetDefaultState(); }));
 }
 
