@@ -252,10 +252,10 @@ TEST_F(ResourcesTest, WhatIsNotUsedForItsTimeIsDeleted) {
     writeFile(cache / "broken.qlm", "no JSON");
     writeFile(cache / "broken", "x");
     start();
-    WAIT_UNTIL(!std::filesystem::exists(cache / "old.qlm") && !std::filesystem::exists(cache / "broken.qlm"));
-    EXPECT_FALSE(std::filesystem::exists(cache / "old"));
+    const auto isThere = [&](const char* file) { return std::filesystem::exists(cache / file); };
+    WAIT_UNTIL(!isThere("old.qlm") && !isThere("old") && !isThere("broken.qlm"));
     for (const char* kept : {"font", "font.qlm", "eternal", "eternal.qlm", "broken", "coord"})
-        EXPECT_TRUE(std::filesystem::exists(cache / kept)) << kept;
+        EXPECT_TRUE(isThere(kept)) << kept;
     program->provider->InvalidateResource("font");
     EXPECT_FALSE(program->provider->IsResourceCached("font"));
 }
