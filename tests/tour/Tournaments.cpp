@@ -57,7 +57,7 @@ const Leg whole("tournament", [](Tour& tour) {
     tour.waitForScreen("win_screen");
     tour.go("win_screen_button_main", "main_screen");
 
-    weekly::score(tour, 3000);
+    weekly::score(tour, 30000);  // more than anybody else can have at the end
     tour.look("banner_news", 2);
     tour.setDate(tour.date().AddDays(8));
     tour.waitForScreen("tournaments_finish_awards", 30);
