@@ -134,7 +134,7 @@ TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
     tapText(eventText("um_holiday_ok"));
     waitForScreen("ge_screen");
     wait(0.5f);
-    EXPECT_EQ(find<preparation::EventPreparationItemsContainer>()->GetItems({"friends"}).at(0)->Image().alpha(), 1);
+    EXPECT_EQ(find<preparation::EventPreparationItemsContainer>()->GetItems({"fox"}).at(0)->Image().alpha(), 1);
     tapText(eventText("um_holiday_main"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
