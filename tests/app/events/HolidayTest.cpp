@@ -308,6 +308,13 @@ TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     EXPECT_EQ(event().LevelsMode(), stages::LevelsMode::AnyLevel);
     EXPECT_EQ(level(), 0);
     startGame();
+    skipToLastMove(-5);
+    playToEnd();
+    waitForText("Next gift: 0 of 1");
+    EXPECT_FALSE(event().Saved().NeedBadgeOnWidget);
+    go("win_screen_button_main", "main_screen");
+
+    startGame();
     skipToLastMove(5);
     playToEnd();
     EXPECT_EQ(level(), 1);

@@ -32,8 +32,9 @@ void EventPreparationWidgetContent::ShowLogic() {
     if (Ev().IsOver()) return OnHide();
     auto& saved = Ev().Saved();
     saved.IsWidgetShown = true;
-    // Whoever comes back before its turn sees the end of it.
-    HasAnimation = IsNeedFocusForAnimation = std::exchange(saved.NeedWidgetAnimation, false);
+    // Whoever comes back before its turn sees the end of it. One that waits at the first level is of another group's.
+    HasAnimation = std::exchange(saved.NeedWidgetAnimation, false) && (saved.IsWon || Ev().CurrentLevelIndex() > 0);
+    IsNeedFocusForAnimation = HasAnimation;
     CalculateProgress(HasAnimation);
     if (_data->ButtonBadge) _data->ButtonBadge->setActive(saved.NeedBadgeOnWidget);
     if (_isNewAward) saved.NeedBadgeOnWidget = true;
@@ -54,7 +55,7 @@ void EventPreparationWidgetContent::CalculateProgress(bool beforeLastLevel) {
     const SegmentBalance& balance = Ev().Balance();
     const auto& saved = Ev().Saved();
     const int levels = saved.IsWon ? static_cast<int>(balance.Levels.size()) : Ev().CurrentLevelIndex();
-    const int shown = std::max(0, beforeLastLevel || saved.IsWon ? levels - 1 : levels);
+    const int shown = beforeLastLevel || saved.IsWon ? levels - 1 : levels;
     const RewardInfo reward = balance.GetRewardInfoByLevelIndex(shown).value_or(RewardInfo());
     _isLastItem = balance.IsLastReward(reward);
     _itemTarget = reward.LevelsCount();
