@@ -83,6 +83,9 @@ void BookAnimation::UpdateBookToPoint(Vec2 point) {
     Place(leaf.Rest, leaf.Bottom, -fold.Angle);
     Place(leaf.NextPage, leaf.Bottom, -fold.Angle);
     Place(leaf.Shadow, fold.Foot, fold.Angle - turn);
+    // It narrows as the leaf comes to lie flat.
+    const float left = (_pageCorner - (isForth ? EdgeBottomLeft() : EdgeBottomRight())).length();
+    leaf.Shadow.setScale({std::min(1.f, left * 5 / Width()), 1, 1});
 }
 
 Vec2 BookAnimation::CalcCornerPosition(Vec2 point) const {
