@@ -30,10 +30,12 @@ engine::Sequence EventsBookStoryTextContainer::CreateAppearanceAnimation(std::ui
         .join(engine::moveY(_text, 0).over(duration));
 }
 
-void EventsBookStoryScrollFade::onUpdate() {
+void EventsBookStoryScrollFade::onLateUpdate() {
     constexpr float Tolerance = 0.01f;
+    const engine::RectTransform& text = *_scrollRect->content();
     const float position = std::clamp(_scrollRect->verticalNormalizedPosition(), 0.f, 1.f);
-    _image->setAlpha(std::fabs(position - _scrollPositionForHide) < Tolerance ? 0 : 1);
+    const bool isEnd = std::fabs(position - _scrollPositionForHide) < Tolerance;
+    _image->setAlpha(isEnd || !text.object().active() ? 0 : text.get<engine::CanvasGroup>()->alpha());
 }
 
 // ---- The page

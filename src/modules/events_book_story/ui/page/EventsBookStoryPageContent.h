@@ -20,10 +20,10 @@ private:
     REFLECT(EventsBookStoryTextContainer, (engine::Component), _canvasGroup, _text)
 };
 
-/// Fades the text's edge while there is more of it beyond.
+/// An image that is there while there is more of the text beyond its edge, and comes with the text.
 class EventsBookStoryScrollFade : public engine::Component {
 protected:
-    void onUpdate() override;
+    void onLateUpdate() override;
 
 private:
     engine::Ref<engine::Image> _image;

@@ -58,18 +58,19 @@ std::string EventsBookStoryPicture::FindErrors() const {
 }
 
 void EventsBookStoryPicture::SetContentState(bool isInProgress, engine::Ref<engine::Sprite> sprite) {
-    _isPageInProgress = isInProgress;
-    _piecesContainerTransform->setHeight(isInProgress ? PiecesContainerInProgressHeight : PiecesContainerFinishedHeight);
+    SetPiecesHeight(isInProgress ? PiecesContainerInProgressHeight : PiecesContainerFinishedHeight);
     _progressBar->object().setActive(isInProgress);
     _flareImage->object().setActive(false);
     _pictureImage->setSprite(sprite);
     _pictureAnimation->SetPictureSprite(std::move(sprite));
 }
 
+void EventsBookStoryPicture::SetPiecesHeight(float height) {
+    _piecesContainerTransform->setHeight(height);
+    _piecesParent->setScale(height / _piecesParent->height());
+}
+
 void EventsBookStoryPicture::ConfigureLayout() {
-    if (_isPageInProgress)
-        _piecesContainerTransform->setHeight(*_isPageInProgress ? PiecesContainerInProgressHeight
-                                                                : PiecesContainerFinishedHeight);
     for (const auto& piece : _picturePieces) piece->Initialize(_pictureImage->rect().size());
 }
 
@@ -113,14 +114,12 @@ engine::Sequence EventsBookStoryPicture::CreateProgressAnimation(const EventsBoo
 }
 
 engine::Sequence EventsBookStoryPicture::CreateContainerSizeAnimation(float duration, float fadeDuration) {
-    engine::RectTransform& container = *_piecesContainerTransform;
     return engine::sequence()
-        .append(engine::tween(&container, &engine::RectTransform::height, &engine::RectTransform::setHeight,
-                              PiecesContainerFinishedHeight)
+        .append(engine::tween(PiecesContainerInProgressHeight, PiecesContainerFinishedHeight,
+                              [this](float height) { SetPiecesHeight(height); })
                     .over(duration))
         .join(_progressBar->CreateFade(fadeDuration))
-        .ease(engine::outCubic)
-        .onCompleted([this] { _isPageInProgress = false; });
+        .ease(engine::outCubic);
 }
 
 engine::Sequence EventsBookStoryPicture::CreateFlareAnimation() {

@@ -64,16 +64,15 @@ public:
 
 private:
     void SetContentState(bool isInProgress, engine::Ref<engine::Sprite> sprite);
+    void SetPiecesHeight(float height);
 
     engine::Ref<engine::Image> _pictureImage;
     std::vector<engine::Ref<EventsBookStoryPicturePiece>> _picturePieces;
     engine::Ref<EventsBookStoryProgressBar> _progressBar;
-    engine::Ref<engine::RectTransform> _piecesContainerTransform;  ///< shows less of the picture when it is finished
-    engine::Ref<engine::RectTransform> _piecesParent;
+    engine::Ref<engine::RectTransform> _piecesContainerTransform;  ///< leaves room for the story when it is finished
+    engine::Ref<engine::RectTransform> _piecesParent;              ///< fits into it as a whole
     engine::Ref<EventsBookStoryPagePictureAnimation> _pictureAnimation;
     engine::Ref<engine::Image> _flareImage;
-
-    std::optional<bool> _isPageInProgress;
 
     REFLECT(EventsBookStoryPicture, (engine::Component), _pictureImage, _picturePieces, _progressBar,
             _piecesContainerTransform, _piecesParent, _pictureAnimation, _flareImage)
