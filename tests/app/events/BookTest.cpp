@@ -1,7 +1,9 @@
 // A story book in the running game, from its banner to its medal.
 
+#include "localization/Languages.h"
 #include "modules/events_book_story/ui/screen/EventsBookStoryScreenView.h"
 #include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetContentInProgress.h"
+#include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetHeader.h"
 #include "player/Books.h"
 #include "player/Collection.h"
 
@@ -121,6 +123,8 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     openBook();
     expectPage("2/4");
     wait(6);
+    const auto& arrow = find<book::EventsBookStoryScreenButtons>()->NextPageButton();
+    const float place = arrow.rect().anchoredPosition().x;
 
     swipe(150);
     expectPage("1/4");
@@ -137,8 +141,15 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     swipe(-150);
     wait(1.5f);
     EXPECT_EQ(pages(), Texts{"4/4"});
+    EXPECT_FALSE(arrow.object().active());
+    for (const char* device : {"small phone", "phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(device));
+        wait(0.1f);
+    }
     tapMain("um_book_story_return");
     expectPage("2/4");
+    wait(0.5f);
+    EXPECT_NEAR(arrow.rect().anchoredPosition().x, place, 0.01f);
 
     closeBook();
     complete(id, AllLevels - Chapters[3] - Chapters[0] - 2);
@@ -173,8 +184,18 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     startInMenu();
     books::waitUntilReady(*this, id);
     EXPECT_EQ(event().CurrentLevelIndex(), AllLevels - 1);
+    const std::uint32_t end = event().Saved().FinishTime;
+    const auto shorten = [&] {
+        events::MasterConfigEvent config = event().Config();
+        config.Meta->DurationSec -= 60;
+        event().UpdateConfig(config);
+    };
+    shorten();
+    EXPECT_EQ(event().Saved().FinishTime, end - 60);
     complete(id, 1);
     complete(id, 1);  // nothing is left to win
+    shorten();
+    EXPECT_EQ(event().Saved().FinishTime, end - 60);
     EXPECT_EQ(event().State(), RunState::Completed);
     EXPECT_EQ(collection::awards().GetEventsAwards().size(), 1u);
     EXPECT_EQ(hints(), before + 5);
@@ -276,6 +297,42 @@ TEST_F(BookTest, EachBrokenPackageIsReportedOnceAndTheBookOpensWhenItIsMended) {
         setDate(date().AddHours(3 * 24 + 1));
         waitUntil("the event's end", [&] { return !books::find(id); });
     }
+}
+
+/// No widget has one yet.
+TEST_F(BookTest, AWidgetsHeaderHasRoomForItsTitleAndItsButton) {
+    startEvent();
+    MadeAssets assets(std::map<std::string, std::string>{{"header.json", R"({
+        "name": "Header", "rect": { "size": [140, 28] },
+        "EventsBookStoryWidgetHeader": { "title": "Title", "titleBefore": "Before", "buttonRectTransform": "Place/Button",
+          "buttonText": "Place/Button/Text", "buttonBadgeCanvasGroup": "Place", "distanceBetweenTitleAndButton": 8 },
+        "children": [
+          { "name": "Title", "rect": { "at": "left", "size": [10, 28] }, "Label": {} },
+          { "name": "Before", "active": false, "rect": { "at": "left", "size": [10, 28] }, "Label": {} },
+          { "name": "Place", "rect": { "at": "right", "size": [60, 28], "pivot": [0, 0.5] }, "CanvasGroup": {},
+            "children": [ { "name": "Button", "rect": { "stretch": "all" },
+              "children": [ { "name": "Text", "rect": { "at": "center", "size": [40, 28] },
+                "Label": { "text": "Open the whole book" } } ] } ] } ] })"}});
+    auto& header = assets.get<engine::Template>("header")->instantiate<book::EventsBookStoryWidgetHeader>(
+        &find<engine::Canvas>()->object());
+    header.Initialize(id);
+    const auto labels = header.object().allInChildren<engine::Label>();
+    const engine::RectTransform &title = labels[0]->rect(), &button = labels[2]->object().parent()->rect();
+    const auto edge = [&](const engine::RectTransform& rect, float x) {
+        return header.rect().localPoint(rect.worldPoint({x, 0})).x;
+    };
+    for (int i = 0; i < 2; ++i) {
+        header.Configure(0, false, false);
+        EXPECT_NEAR(edge(button, button.rectangle().xMin()) - edge(title, title.rectangle().xMax()), 8, 0.1f);
+    }
+    EXPECT_NEAR(edge(button, button.rectangle().xMax()), 70 + 60, 0.1f);
+
+    const engine::Vec2 place = title.anchoredPosition();
+    engine::Animation next(&header);
+    next.play(header.GetTitleAnimation(1, false));
+    wait(1);
+    EXPECT_EQ(labels[0]->text(), "Chapter 2");
+    EXPECT_EQ(title.anchoredPosition(), place);
 }
 
 /// Its players in the experiment go on with each ordinary level that they win.

@@ -26,7 +26,7 @@ void Header::Configure(int currentChapterIndex, bool isCompleted, bool needBadge
     const float title = std::min(_title->preferredSize().x, room);
     const float text = std::min(_buttonText->preferredSize().x, room - title);
     _title->rect().setWidth(title);
-    _buttonRectTransform->setWidth(text - textWidth);
+    _buttonRectTransform->setSizeDelta({text - textWidth, _buttonRectTransform->sizeDelta().y});
     _buttonRectTransform->setAnchoredPosition({(textWidth - text) / 2, _buttonRectTransform->anchoredPosition().y});
 }
 

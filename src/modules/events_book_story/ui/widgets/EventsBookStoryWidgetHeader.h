@@ -6,7 +6,7 @@
 
 namespace quillora::book {
 
-/// A widget's title, which names the chapter, beside a button that takes what room its text needs.
+/// A widget's title, which names the chapter. The button to the right of it grows towards it with its text.
 class EventsBookStoryWidgetHeader : public engine::Component {
 public:
     void Initialize(std::uint32_t eventId) { _eventId = eventId; }
@@ -19,7 +19,7 @@ private:
     std::string Title(int currentChapterIndex, bool isCompleted) const;
 
     engine::Ref<engine::Label> _title, _titleBefore;
-    engine::Ref<engine::RectTransform> _buttonRectTransform;  ///< stretches with its text
+    engine::Ref<engine::RectTransform> _buttonRectTransform;  ///< fills its place while its text fits its rectangle
     engine::Ref<engine::Label> _buttonText;
     engine::Ref<engine::CanvasGroup> _buttonBadgeCanvasGroup;
     float _distanceBetweenTitleAndButton = 0;
