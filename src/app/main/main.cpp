@@ -1,9 +1,11 @@
 #include <malloc.h>
+#include <unistd.h>
 
 #include <cstdio>
 
 #include "app/Program.h"
 #include "core/extensions/DateOption.h"
+#include "engine/platform/Window.h"
 
 namespace {
 
@@ -45,5 +47,6 @@ int main(int count, char** arguments) try {
     engine::app().run();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    if (!isatty(STDERR_FILENO)) engine::Window::showError("Quillora", error.what());  // it was started from a menu
     return 1;
 }

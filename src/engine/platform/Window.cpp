@@ -138,6 +138,9 @@ bool Window::needsPicture() const {
 void Window::minimize() {
     SDL_MinimizeWindow(_state->window);
 }
+void Window::showError(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
 
 void Window::State::handle(const SDL_Event& event) {
     Input& input = app().input();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 namespace engine {
 
@@ -22,6 +23,10 @@ public:
     bool needsPicture() const;
     /// Asks the system for it; `pump` tells the application when it has happened.
     void minimize();
+
+    /// For a program that ends before it has a window: a message in one of the system's own, until the player closes
+    /// it. Nothing happens where no display answers.
+    static void showError(const std::string& title, const std::string& text);
 
 private:
     struct State;
