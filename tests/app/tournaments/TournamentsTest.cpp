@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
 #include "core/data/DataProvider.h"
@@ -285,6 +287,32 @@ TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
               1);
     for (std::size_t i = sent; i < all.size(); ++i)
         EXPECT_EQ(all[i].scores, all[i].user == before ? Scores{score} : Scores{});
+}
+
+TEST_F(TournamentsTest, NoDamagedByteKeepsScoresFromTheService) {
+    startInTournament({});
+    setOnline(false);
+    services().spoil(Service, Fault::Silence);
+    const int score = win();
+    const std::pair<const char*, std::string> texts[] = {{"saved_game_results", user()}, {"last_request", "started"}};
+    quit();
+    int damaged = 0;
+    for (const auto& file : std::filesystem::directory_iterator(dataFolder() / "files/save/ops/com.quillora.tournaments"))
+        for (const auto& [name, text] : texts) {
+            if (!file.path().filename().string().starts_with(name)) continue;
+            std::fstream stream(file.path(), std::ios::in | std::ios::out | std::ios::binary);
+            const auto at = std::string(std::istreambuf_iterator<char>(stream), {}).find(text);
+            if (at == std::string::npos) continue;
+            stream.seekp(static_cast<std::streamoff>(at));
+            stream.put(1);
+            ++damaged;
+        }
+    EXPECT_GE(damaged, 2);
+    services().heal();
+    setOnline(true);
+    startInMenu();
+    waitUntil("the score", [&] { return !keptLevels().empty(); });
+    EXPECT_EQ(sentScores().back(), Scores{score});
 }
 
 TEST_F(TournamentsTest, ATournamentThatIsCalledOffVanishesWithoutAWord) {

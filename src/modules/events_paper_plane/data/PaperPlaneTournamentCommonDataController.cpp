@@ -2,6 +2,7 @@
 
 #include "modules/events_paper_plane/Constants.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
+#include "net/web/HeaderValidator.h"
 
 namespace quillora::paper_plane {
 
@@ -12,6 +13,11 @@ void Controller::Initialize(engine::Ref<storage::LocalStorage> localStorage) {
     _common = CommonFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "common_data");
     _finish = FinishFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "finish_data");
     _common->Data().Version = Constants::Version;
+    // With a damaged state, which no header can hold, no request would ever leave.
+    for (const Record& record : Cached())
+        if (std::string& state = record->BackendData.State;
+            net::HeaderValidator::ValidateHeaderValue(state) != net::HeaderErrorType::None)
+            state.clear();
 }
 
 void Controller::WriteAll() {

@@ -1,5 +1,7 @@
 #include "modules/tournaments/data/FileRecords.h"
 
+#include "net/web/HeaderValidator.h"
+
 namespace quillora::tournaments {
 
 using Progress = TournamentsEventProgressData;
@@ -10,7 +12,19 @@ const std::string& Named(const std::string& key) {
     return key.empty() ? throw std::invalid_argument("key") : key;
 }
 
+void KeepOnlyForHeader(std::string& text) {
+    if (net::HeaderValidator::ValidateHeaderValue(text) != net::HeaderErrorType::None) text.clear();
+}
+
 }  // namespace
+
+void LastRequestData::DropDamage() {
+    KeepOnlyForHeader(ServerState);
+}
+
+void TournamentsSavedGameResultsData::DropDamage() {
+    for (TournamentsSavedGameResultData& game : GameResults) KeepOnlyForHeader(game.Token);
+}
 
 void Progress::CreateSeenData(std::size_t count) {
     SeenPlayerRanks.resize(SeenPlayerRanks.size() + count, Unseen);

@@ -31,6 +31,9 @@ struct LastRequestData {
     std::int32_t TimeZone = 0, ScoreGroup = -1;
     std::string ServerState;  ///< from its last answer; the next request repeats it
 
+    /// With a state that no header can hold, no request would ever leave.
+    void DropDamage();
+
     static constexpr auto record = describe(ContainerId{3}, ClassId{3}, "LastRequestData",
         field<1>(&LastRequestData::TimeZone), field<2>(&LastRequestData::ScoreGroup),
         field<3>(&LastRequestData::ServerState));
@@ -134,6 +137,9 @@ struct TournamentsSavedGameResultData {
 
 struct TournamentsSavedGameResultsData {
     std::vector<TournamentsSavedGameResultData> GameResults;  ///< the oldest first
+
+    /// A score whose user can't be named belongs to the next one who logs in.
+    void DropDamage();
 
     static constexpr auto record = describe(ContainerId{7}, ClassId{7}, "TournamentsSavedGameResultsData",
         field<1>(&TournamentsSavedGameResultsData::GameResults));

@@ -14,7 +14,12 @@ struct TournamentsPaths {
 
 /// One of the module's saved records. A missing or damaged one reads as a new one.
 template <class T>
-using File = storage::LazyDataWrapper<T>;
+class File : public storage::LazyDataWrapper<T> {
+protected:
+    void ValidateDataAfterRead(T& data) override {
+        if constexpr (requires { data.DropDamage(); }) data.DropDamage();
+    }
+};
 template <class T>
 using FilePtr = std::shared_ptr<File<T>>;
 
