@@ -56,6 +56,8 @@ TEST_F(TutorialTest, ANewPlayerIsLedByTheHandAndCanDoNothingElse) {
         EXPECT_EQ(game().OpenedCellsLeft(), open);
         followPointer();
     }
+    waitForTurn();
+    EXPECT_TRUE(Journal::Events("g_game_message").empty()) << "cheered for a first move";
     playToEnd();
     EXPECT_EQ(screen(), "win_screen");
     EXPECT_EQ(screensOf("g_tutorial_display"), "1234");

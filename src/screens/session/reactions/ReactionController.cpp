@@ -40,8 +40,9 @@ bool ReactionController::BeginReaction(const std::vector<game::MoveResult>& resu
     const game::GameInstance& game = *_dependencies->GameInstance;
     _rules.NoteMove(game);
     if (WillGsInterBeShown(results)) return false;
-    return _rules.Choose(results, {game, !_dependencies->GridView->HasEmptySlots(), IsReactionCanBeShownByTimer()},
-                         _reactionData);
+    // The grid doesn't show the opponent's answer yet, and in a lesson it refuses most of its empty cells.
+    const bool isBoardFull = !_dependencies->GridView->HasEmptySlots() && game.IsGameCompleted();
+    return _rules.Choose(results, {game, isBoardFull, IsReactionCanBeShownByTimer()}, _reactionData);
 }
 
 bool ReactionController::WillGsInterBeShown(ReactionRules::Results results) const {
