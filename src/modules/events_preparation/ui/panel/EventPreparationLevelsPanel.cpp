@@ -82,6 +82,9 @@ void EventPreparationLevelsPanel::RunStartAnimation(int index, std::function<voi
                          .over(Animation::ScrollingDuration1)
                          .linkedTo(_list.get()));
     start.append(item->GetChangeProgressSequence()).append(item->GetShowGiftSequence());
+    ForEachItem([&](EventPreparationLevelItem& other) {
+        if (&other != item && other.GiftBox()) start.join(other.GetShowGiftSequence());
+    });
     _tween.play(std::move(start).onCompleted([this, onComplete = std::move(onComplete)] {
         SetGiftScale(1);
         SetScrollEnabled(true);

@@ -14,7 +14,7 @@ public:
     /// The rings fill at once.
     void Configure(std::uint32_t eventId, const LevelsPanelData& data, OnItemClick onItemClick);
     void ForceScrollToIndex(int index);
-    /// Brings a reward into the middle, fills its ring and lets its gift appear.
+    /// Brings a reward into the middle, fills its ring and lets the gifts appear.
     void RunStartAnimation(int index, std::function<void()> onComplete);
     void RunScrollToAnimation(int index, float duration);
     void RunHideAnimation();
