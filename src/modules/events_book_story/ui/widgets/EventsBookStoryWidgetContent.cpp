@@ -22,9 +22,14 @@ void EventsBookStoryBaseWidgetController::Initialize(
 bool Content::OnInit(std::shared_ptr<widgets::NimboAbstractWidgetContentData> data) {
     _data = std::dynamic_pointer_cast<EventsBookStoryWidgetContentData>(data);
     IsInitialized = _data && _data->Ev && Ev().IsLevelsValid();
-    HasAnimation = IsNeedFocusForAnimation = IsInitialized && Ev().Position().Needs(WidgetNews::Animation);
+    HasAnimation = IsNeedFocusForAnimation = IsInitialized && HasProgressToShow();
     if (IsInitialized) events::BindToEvent(object(), Constants::Type.Id, Ev().EventId());
     return IsInitialized;
+}
+
+/// Before the first level there was nothing that it could begin from.
+bool Content::HasProgressToShow() const {
+    return Ev().Position().Needs(WidgetNews::Animation) && (Ev().Saved().IsWon || Ev().CurrentLevelIndex() > 0);
 }
 
 void Content::SetNews(WidgetNews news, bool on) const {
@@ -55,7 +60,7 @@ void Content::ShowLogic() {
     Ev().Save();
     const EventProgressVariantModel& place = Ev().Position();
     const bool isWon = Ev().Saved().IsWon;
-    HasAnimation = IsNeedFocusForAnimation = place.Needs(WidgetNews::Animation);
+    HasAnimation = IsNeedFocusForAnimation = HasProgressToShow();
     if (_data->ButtonBadgeCanvasGroup)
         _data->ButtonBadgeCanvasGroup->setAlpha(
             place.Needs(WidgetNews::Badge) && !place.Needs(WidgetNews::BadgeAnimation) ? 1 : 0);
@@ -67,7 +72,7 @@ void Content::ShowLogic() {
     if (!isCompleted) {
         if (!_contentInProgress) _contentInProgress = &AddProgress();
         // First as it was before the last level.
-        const int shown = std::max(0, Ev().CurrentLevelIndex() - (HasAnimation && !isWon));
+        const int shown = Ev().CurrentLevelIndex() - (HasAnimation && !isWon);
         _contentInProgress->Configure(*Ev().Balance().GetLevelInChapterInfo(shown));
     }
     if (_contentInProgress) _contentInProgress->object().setActive(!isCompleted);
@@ -90,14 +95,14 @@ void Content::OnUnload() {
 // ---- What the last level has added
 
 void Content::LaunchAnimation(std::function<void()> onComplete) {
-    if (!HasAnimation || !_contentInProgress || !Ev().IsLevelsValid() || Ev().IsOver())
+    if (!HasAnimation || !_contentInProgress || !Ev().IsLevelsValid() || Ev().IsOver() || !HasProgressToShow())
         return NimboAbstractWidgetContent::LaunchAnimation(std::move(onComplete));
     SetNews(WidgetNews::Animation, false);
     _sequence.complete();
     const SegmentBalance& balance = Ev().Balance();
     const bool isWon = Ev().Saved().IsWon;
     const LevelPlace to = *balance.GetLevelInChapterInfo(Ev().CurrentLevelIndex());
-    const LevelPlace from = balance.GetLevelInChapterInfo(Ev().CurrentLevelIndex() - !isWon).value_or(LevelPlace());
+    const LevelPlace from = *balance.GetLevelInChapterInfo(Ev().CurrentLevelIndex() - !isWon);
     auto all = engine::sequence();
     all.append(_contentInProgress->GetAnimation(from.Level, from.Level + 1,
                                                 {.Top = _giftBoxAnimationTarget,

@@ -46,6 +46,7 @@ private:
     using Completed = EventsBookStoryWidgetContentCompleted;
 
     BookStoryEvent& Ev() const { return *_data->Ev; }
+    bool HasProgressToShow() const;
     void SetNews(WidgetNews news, bool on) const;
     InProgress& AddProgress() const;
     Completed& AddCompleted();
