@@ -4,6 +4,7 @@
 
 #include "core/extensions/Unicode.h"
 #include "game/model/bots/BotMoveCommand.h"
+#include "game/model/scoring/RightLetter.h"
 
 namespace quillora::game {
 
@@ -66,7 +67,7 @@ std::vector<MoveResult> GameInstance::SubmitLetterOnGrid(const std::vector<Lette
     for (const LetterMove& move : moves) {
         results.push_back(MoveScoreCalculator.GetScore(move));
         CellData& cell = Grid[move.Position];
-        if (cell.State == CellState::Unfilled && cell.CorrectLetter == move.Letter) cell.State = CellState::Filled;
+        if (cell.State == CellState::Unfilled && IsRightLetter(move.Letter, cell)) cell.State = CellState::Filled;
     }
     return results;
 }

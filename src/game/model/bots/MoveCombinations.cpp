@@ -1,5 +1,7 @@
 #include "game/model/bots/MoveCombinations.h"
 
+#include "game/model/scoring/RightLetter.h"
+
 namespace quillora::game {
 
 MoveCombinations::MoveCombinations(const GridData& grid, const WordFinder& wordFinder, const RulesConfig& rules,
@@ -31,7 +33,7 @@ MoveCombinations::MoveCombinations(const GridData& grid, const WordFinder& wordF
                 word.score = static_cast<int>(cells.size()) * rules.ScoreForEachLetterInWord;
             }
             for (std::size_t slot = 0; slot < letters.size(); ++slot)
-                if (letters[slot] == grid[position].CorrectLetter) _places[slot].push_back(place);
+                if (IsRightLetter(letters[slot], grid[position])) _places[slot].push_back(place);
         }
 }
 

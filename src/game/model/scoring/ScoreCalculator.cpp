@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/model/GameInstanceSetup.h"
+#include "game/model/scoring/RightLetter.h"
 
 namespace quillora::game {
 
@@ -13,7 +14,7 @@ std::vector<MoveResult> ScoreCalculator::GetScore(std::span<const LetterMove> mo
         MoveResult& result = results.emplace_back(MoveResult{.Move = move});
         CellData& cell = _grid[move.Position];
         if (cell.State != CellState::Unfilled) continue;
-        if (cell.CorrectLetter != move.Letter) {
+        if (!IsRightLetter(move.Letter, cell)) {
             result.CellScore = _rules.ScoreForIncorrectLetter;
             continue;
         }
