@@ -81,6 +81,7 @@ TEST_F(TemplateTest, CopiesAreWiredBeforeTheirComponentsAreCreated) {
 }
 
 TEST_F(TemplateTest, MistakesNameFileAndLine) {
+    write("part", "{ \"name\": \"Part\",\n \"Witness\": { \"icon\": \"Nowhere\" } }");
     const std::pair<const char*, const char*> mistakes[] = {
         {"{ \"name\": \"A\",\n \"Wtness\": {} }", "bad.json:2: there is no component \"Wtness\""},
         {"{ \"Witness\": {\n\n \"_wrd\": 1 } }", "bad.json:3: Witness has no field \"_wrd\""},
@@ -88,7 +89,7 @@ TEST_F(TemplateTest, MistakesNameFileAndLine) {
         {"{ \"children\": [\n { \"use\": \"nothing\" } ] }", "bad.json:2: there is no Template \"nothing\""},
         {"{ \"use\": \"bad\" }", "bad.json:1: \"bad\" uses itself"},
         {"{ \"Image\": {\n \"color\": \"inc\" } }", "bad.json:2: there is no colour \"inc\" in the palette"},
-        {"{ \"Witness\": { \"icon\": \"Nowhere\" } }", "bad.json:1: there is no \"Nowhere\" below Object"},
+        {"{ \"use\": \"part\" }", "bad.json: part.json:2: there is no \"Nowhere\" below Part"},
     };
     for (const auto& [text, message] : mistakes) {
         write("bad", text);

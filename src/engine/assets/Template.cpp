@@ -10,12 +10,17 @@ namespace engine {
 
 namespace {
 
+struct FieldText {
+    Value value;
+    std::string file;  ///< for messages
+};
+
 /// A field's value, made once; or the text to read it from for each copy, when it refers to the copy's own objects.
 struct FieldValue {
     std::size_t offset;
     const ValueType* type;
     std::shared_ptr<const void> constant;
-    std::shared_ptr<const Value> text;
+    std::shared_ptr<const FieldText> text;
 };
 
 struct ComponentNode {
@@ -35,7 +40,7 @@ struct Place {
 
 struct TemplateNode {
     std::string name = "Object";
-    std::string file;  ///< for messages
+    std::string file;  ///< that uses it, for messages
     Ref<AssetSource> source;
     bool active = true;
     Place place;
@@ -124,7 +129,7 @@ struct TemplateReader {
         if (!field) throw ValueError(value.line(), fmt::format("{} has no field \"{}\"", component.type->shortName(), name));
         FieldValue made{field->offset, field->type, nullptr, nullptr};
         if (field->type->perCopy()) {
-            made.text = std::make_shared<Value>(value);
+            made.text = std::make_shared<FieldText>(value, file);
         } else {
             const auto constant = field->type->create();
             field->type->read(value, constant.get(), scope);
@@ -276,9 +281,10 @@ private:
                 _here = &object;
                 _source = node.source;
                 try {
-                    field.type->read(*field.text, start + field.offset, *this);
+                    field.type->read(field.text->value, start + field.offset, *this);
                 } catch (const ValueError& error) {
-                    throw std::runtime_error(fmt::format("{}:{}: {}", node.file, error.line, error.what()));
+                    const std::string user = node.file == field.text->file ? "" : node.file + ": ";
+                    throw std::runtime_error(fmt::format("{}{}:{}: {}", user, field.text->file, error.line, error.what()));
                 }
             }
         }
