@@ -1,5 +1,6 @@
 #include "screens/menus/settings/ProfileSwitch.h"
 
+#include "engine/base/Value.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game_data/profile/UserProfileManager.h"
 #include "shell/services/SoundManager.h"
@@ -10,29 +11,25 @@ namespace quillora::menus {
 using kit::FindService;
 using Profile = game::UserProfileManager;
 
-namespace {
-
-struct Field {
+struct ProfileField {
     std::string_view Name;
     bool (Profile::*IsOn)() const;
     void (Profile::*Set)(bool);
 };
-constexpr Field Fields[] = {{"IsSound", &Profile::IsSound, &Profile::SetSound},
-                            {"IsMusic", &Profile::IsMusic, &Profile::SetMusic},
-                            {"IsVibration", &Profile::IsVibration, &Profile::SetVibration},
-                            {"IsAutolock", &Profile::IsAutolock, &Profile::SetAutolock},
-                            {"IsAnimatedReactions", &Profile::IsAnimatedReactions, &Profile::SetAnimatedReactions}};
 
-const Field& Named(std::string_view name) {
-    for (const Field& field : Fields)
-        if (field.Name == name) return field;
-    throw std::invalid_argument(fmt::format("No switch of the profile is called \"{}\"", name));
-}
+namespace {
+
+constexpr ProfileField Fields[] = {
+    {"IsSound", &Profile::IsSound, &Profile::SetSound},
+    {"IsMusic", &Profile::IsMusic, &Profile::SetMusic},
+    {"IsVibration", &Profile::IsVibration, &Profile::SetVibration},
+    {"IsAutolock", &Profile::IsAutolock, &Profile::SetAutolock},
+    {"IsAnimatedReactions", &Profile::IsAnimatedReactions, &Profile::SetAnimatedReactions}};
 
 }  // namespace
 
 void ProfileSwitch::Show() {
-    _toggle->SetStartValue(((*FindService<Profile>()).*Named(_field).IsOn)());
+    _toggle->SetStartValue(((*FindService<Profile>()).*_field->IsOn)());
 }
 
 void ProfileSwitch::Subscribe(std::string placement) {
@@ -42,13 +39,22 @@ void ProfileSwitch::Subscribe(std::string placement) {
 void ProfileSwitch::Turn(bool on, const std::string& placement) {
     constexpr auto Off = shell::MuteReasonType::DisabledInSettings;
     auto& sounds = *FindService<shell::SoundManager>();
-    const bool isForSounds = _field == "IsSound";
+    const bool isForSounds = _field->Name == "IsSound";
     if (on || !isForSounds) sounds.PlayButtonSwitch();
     if (isForSounds) on ? sounds.RemoveSoundMuteReason(Off) : sounds.AddSoundMuteReason(Off);
-    ((*FindService<Profile>()).*Named(_field).Set)(on);
+    ((*FindService<Profile>()).*_field->Set)(on);
     if (!_action.empty())
         FindService<game::DudurazarAnalytics>()->SendSettingsAction(placement,
                                                                     fmt::format("{}_{}", _action, on ? "on" : "off"));
 }
 
 }  // namespace quillora::menus
+
+void engine::Reader<const quillora::menus::ProfileField*>::read(const Value& value,
+                                                                const quillora::menus::ProfileField*& out, ReadScope&) {
+    using namespace quillora::menus;
+    const auto field = std::ranges::find(Fields, value.asString(), &ProfileField::Name);
+    if (field == std::end(Fields))
+        throw ValueError(value.line(), "the profile has no switch \"" + value.asString() + "\"");
+    out = field;
+}
