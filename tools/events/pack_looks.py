@@ -3,7 +3,8 @@
 
 usage: pack_looks.py <folder for the bundle's files> <bundle> <folder>...
 
-A file of a later folder stands in for that of an earlier one. services/events/README.md says what becomes of each kind.
+A file of a later folder stands in for that of an earlier one, and a text for that text. services/events/README.md says
+what becomes of each kind.
 """
 import json
 import pathlib
@@ -21,20 +22,23 @@ PICTURE = TOOLS / "build/picture.py"
 LOCALES = ["en-US", "en-GB", "fr-FR", "de-DE"]  # in which the game has levels
 
 
-# Each writes what the program loads in place of the source, and answers those files.
+# Each takes the files of one path, the earlier folders' first, writes what the program loads in their place, and answers
+# what it has written.
 
-def copy(source, target, _name):
-    return [shutil.copyfile(source, target)]
+def copy(sources, target, _name):
+    return [shutil.copyfile(sources[-1], target)]
 
 
-def draw(source, target, _name):
+def draw(sources, target, _name):
+    source = sources[-1]
     picture = target.with_suffix(".png")
     if not picture.exists() or picture.stat().st_mtime <= max(source.stat().st_mtime, PICTURE.stat().st_mtime):
         subprocess.run([sys.executable, PICTURE, source, picture], check=True)
     return [picture]
 
 
-def play(source, target, _name):
+def play(sources, target, _name):
+    source = sources[-1]
     sound = target.with_suffix(".wav")
     notes = compile(f"({source.read_text(encoding='utf-8')}\n)", source, "eval")
     make_sounds.write(sound, *eval(notes, dict(vars(make_sounds))))
@@ -48,11 +52,11 @@ def languages_of_the_game():
     return {file.pop("binaryFile").rpartition("/")[2]: file for file in files}
 
 
-def translate(source, target, name):
-    given = texts.sections(source)
-    named = set(LOCALES).union(*given.values())
+def translate(sources, target, name):
+    given = {key: (source, text) for source in sources for key, text in texts.sections(source).items()}
+    named = set(LOCALES).union(*(text for _, text in given.values()))
     languages = {code: file for code, file in languages_of_the_game().items() if code in named}
-    translated = {key: texts.check(f"{source}: [{key}]", given[key], languages) for key in given}
+    translated = {key: texts.check(f"{source}: [{key}]", text, languages) for key, (source, text) in given.items()}
     content = {}
     for code, file in languages.items():
         file["file"] = f"{name}.{code}"
@@ -69,12 +73,14 @@ MAKERS = {".svg": draw, ".notes": play, ".ini": translate, ".md": lambda *_: []}
 
 def main():
     unpacked, bundle, *folders = map(pathlib.Path, sys.argv[1:])
-    sources = {source.relative_to(folder): source
-               for folder in folders for source in filter(pathlib.Path.is_file, folder.rglob("*"))}
+    sources = {}
+    for folder in folders:
+        for source in filter(pathlib.Path.is_file, folder.rglob("*")):
+            sources.setdefault(source.relative_to(folder), []).append(source)
     made = set()
-    for path, source in sources.items():
+    for path, given in sources.items():
         (unpacked / path).parent.mkdir(parents=True, exist_ok=True)
-        made.update(MAKERS.get(path.suffix, copy)(source, unpacked / path, path.with_suffix("").as_posix()))
+        made.update(MAKERS.get(path.suffix, copy)(given, unpacked / path, path.with_suffix("").as_posix()))
     for left_over in set(filter(pathlib.Path.is_file, unpacked.rglob("*"))) - made:
         left_over.unlink()
     bundle.parent.mkdir(parents=True, exist_ok=True)
