@@ -104,14 +104,19 @@ std::optional<Stretch> StretchIn(const fs::path& folder) {
 /// Two events may run at once, and one may follow the other.
 void CheckItIsFree(const Stretch& stretch, const fs::path& levels) {
     const fs::path event = levels.parent_path();
+    std::string sharer;
+    std::size_t free = 1;
     for (const auto& other : fs::directory_iterator(event.parent_path())) {
         if (other.path() == event || !other.is_directory()) continue;
         const auto theirs = StretchIn(other.path() / levels.filename());
-        if (theirs && stretch.from < theirs->end() && theirs->from < stretch.end())
-            throw std::runtime_error(fmt::format("{} has levels of {}: give it a stretch of its own, in {}",
-                                                 event.filename().string(), other.path().filename().string(),
-                                                 (levels / StretchFile).string()));
+        if (!theirs) continue;
+        free = std::max(free, theirs->end());
+        if (stretch.from < theirs->end() && theirs->from < stretch.end()) sharer = other.path().filename();
     }
+    if (!sharer.empty())
+        throw std::runtime_error(
+            fmt::format("{} has levels of {}: give it a stretch of its own, in {}. From {} on none is taken",
+                        event.filename().string(), sharer, (levels / StretchFile).string(), free));
 }
 
 /// For every locale, one set.
@@ -122,7 +127,9 @@ void AddCatalogs(Files& files, const fs::path& pools, const Stretch& stretch, st
         if (!name.starts_with(prefix)) continue;
         Catalog catalog = CatalogFile::DeserializeContainer(engine::loadFile(file)).value();
         auto& levels = catalog.VexaContentLevels.Sequence;
-        if (levels.size() + 1 < stretch.end()) throw std::runtime_error("The pool ends before: " + name);
+        if (levels.size() + 1 < stretch.end())
+            throw std::runtime_error(fmt::format("The event wants levels up to {}, and {} has {}", stretch.end() - 1,
+                                                 file.path().string(), levels.size()));
         const auto first = levels.begin() + stretch.from - 1 + set * stretch.count;
         levels = std::vector(first, first + stretch.count);
         files["catalogs/" + name.substr(prefix.size())] = CatalogFile::SerializeContainer(catalog);
