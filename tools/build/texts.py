@@ -38,9 +38,9 @@ def check(place, given, languages):
     texts = {}
     for language in languages:
         text = given.get(language) or given.get("*") or (given.get("en-US") if language == "en-GB" else None)
-        if not text:
-            sys.exit(f"{place} has no text for {language}")
-        texts[language] = text.replace("\\n", "\n")
+        texts[language] = (text or "").replace("\\n", "\n")
+    if missing := [language for language in languages if not texts[language]]:
+        sys.exit(f"{place} has no text for {', '.join(missing)}")
     places = {language: sorted(re.findall(r"{\d+", text)) for language, text in texts.items()}
     for language in languages:
         if places[language] != places["en-US"]:
