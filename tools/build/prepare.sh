@@ -1,5 +1,9 @@
 # Sourced by ./play and ./test: installs what is missing, sets up a build folder and builds in it.
 
+if [[ " $* " == *" --help "* ]]; then  # what stands at the script's head
+    sed -n '/^# /p; /^#$/p; /^set /q' "$0" | cut -c3-
+    exit
+fi
 cd "$(dirname "${BASH_SOURCE[0]}")/../.."
 
 # missing_packages <lists...>

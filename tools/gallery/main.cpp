@@ -4,7 +4,7 @@
 //   gallery --pictures <folder> [scene]   the files, without a display
 //   gallery --check                       loads every template and settings record there is, and names the bad ones
 //
-// Before these: --device <name>, such as "tablet sideways", --language <code>, such as ar, and
+// With any of these: --device <name>, such as "tablet sideways", --language <code>, such as ar, and
 // --theme <name>, such as Night.
 
 #include <cstdio>
@@ -77,9 +77,9 @@ Picture besideEachOther(const std::vector<Picture>& pictures) {
     return strip;
 }
 
-void savePictures(const std::filesystem::path& folder, const std::string& wanted) {
+void savePictures(const std::filesystem::path& folder, const std::vector<std::string>& names) {
     std::filesystem::create_directories(folder);
-    for (const std::string& name : sceneNames(wanted)) {
+    for (const std::string& name : names) {
         Frame frame({name});
         const auto* film = frame.Scene().get<gallery::Film>();
         const std::vector<float> times = film ? film->Times() : std::vector<float>{0.5f};
@@ -122,40 +122,39 @@ int check() {
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     std::vector<std::string> arguments(argv + 1, argv + argc);
     const auto option = [&](std::string_view name) {
-        std::string value;
-        if (arguments.size() < 2 || arguments[0] != name) return value;
-        value = arguments[1];
-        arguments.erase(arguments.begin(), arguments.begin() + 2);
+        const auto at = std::ranges::find(arguments, name);
+        if (arguments.end() - at < 2) return std::string();
+        std::string value = at[1];
+        arguments.erase(at, at + 2);
         return value;
     };
     const std::string device = option("--device"), language = option("--language"), theme = option("--theme");
-    const bool pictures = !arguments.empty() && arguments[0] == "--pictures";
-    if (pictures && arguments.size() < 2) {
-        std::fprintf(stderr, "gallery --pictures <folder> [scene]\n");
-        return 2;
-    }
+    const std::string pictures = option("--pictures"), wanted = arguments.empty() ? "" : arguments[0];
     ApplicationSettings settings;
     settings.name = "quillora-gallery";
-    const bool checks = !arguments.empty() && arguments[0] == "--check";
-    settings.window = !pictures && !checks;
-    if (pictures) settings.size = {720, 1560}, settings.density = 280;
+    const bool checks = wanted == "--check";
+    settings.window = pictures.empty() && !checks && !wanted.starts_with("--");
+    if (!pictures.empty()) settings.size = {720, 1560}, settings.density = 280;
     Application application(settings);
     if (!device.empty()) app().device().use(DeviceProfile::named(device));
     gallery::Speak(language);
     gallery::Dress(theme);
-    if (pictures) {
-        savePictures(arguments[1], arguments.size() > 2 ? arguments[2] : "");
-        return 0;
-    }
     if (checks) return check() == 0 ? 0 : 1;
-    const auto names = sceneNames(arguments.empty() ? "" : arguments[0]);
+    const auto names = sceneNames(wanted);
     if (names.empty()) {
-        std::fprintf(stderr, "There is no such scene\n");
+        fmt::print(stderr, "There is no scene \"{}\" among {}\n", wanted, fmt::join(sceneNames(""), ", "));
         return 2;
+    }
+    if (!pictures.empty()) {
+        savePictures(pictures, names);
+        return 0;
     }
     Frame frame(names);
     application.run();
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

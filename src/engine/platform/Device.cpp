@@ -57,7 +57,9 @@ const std::vector<DeviceProfile>& DeviceProfile::all() {
 const DeviceProfile& DeviceProfile::named(std::string_view name) {
     for (const DeviceProfile& profile : all())
         if (profile.name == name) return profile;
-    throw std::invalid_argument(fmt::format("There is no device \"{}\"", name));
+    std::string known;
+    for (const DeviceProfile& profile : all()) known += "\n  " + profile.name;
+    throw std::invalid_argument(fmt::format("There is no device \"{}\", but:{}", name, known));
 }
 
 Device::Device(const ApplicationSettings& settings) : _languages{{"en", "US", ""}} {
