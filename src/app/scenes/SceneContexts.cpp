@@ -67,7 +67,7 @@ void GameSceneContext::InitContainer() {
     const auto sleep = std::make_shared<shell::SleepController>();
     sleep->Init(ProjectContext::GetInstance<platform::IConfigController>(),
                 *ProjectContext::GetInstance<platform::INimboAppController>(),
-                [] { ProjectContext::GetInstance<game::GameController>()->OpenMainScreen(nullptr, true); });
+                [] { ProjectContext::GetInstance<game::GameController>()->OpenMainScreen(); });
     Container().Bind(sleep);
     _sleepController = sleep.get();
 }

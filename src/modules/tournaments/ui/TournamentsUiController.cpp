@@ -93,7 +93,7 @@ bool TournamentsUiController::OpenCurrentTournamentInfoScreen(const std::functio
     if (!tournament.IsCalibrated())
         OpenCalibration(from, std::move(transition));
     else if (tournament.HasLeaderboards())
-        OpenLeaderboards(from, sendRequest, false, std::move(transition));
+        OpenLeaderboards({.From = from, .SendRequest = sendRequest, .Transition = std::move(transition)});
     else
         OpenLoadingScreen(from);
     return true;
@@ -104,11 +104,10 @@ void TournamentsUiController::OpenCalibration(const std::string& from, ui::Windo
     TournamentsScreens::OpenCalibration(*WindowsManager(), SettingsFor(from, false), std::move(transition));
 }
 
-void TournamentsUiController::OpenLeaderboards(const std::string& from, bool sendRequest, bool isModal,
-                                               ui::WindowTransition transition) {
+void TournamentsUiController::OpenLeaderboards(LeaderboardsOpening opening) {
     if (std::exchange(_isOnTournamentsScreen, true)) return;
-    TournamentsScreens::OpenLeaderboards(*WindowsManager(), SettingsFor(from, sendRequest), isModal,
-                                         std::move(transition));
+    TournamentsScreens::OpenLeaderboards(*WindowsManager(), SettingsFor(opening.From, opening.SendRequest),
+                                         opening.IsModal, std::move(opening.Transition));
 }
 
 void TournamentsUiController::OpenLoadingScreen(const std::string& from) {
@@ -179,7 +178,7 @@ void TournamentsUiController::OnWidgetClicked() {
     else if (!tournament.IsCalibrated())
         OpenCalibration(TopScreenId(), nullptr);
     else if (tournament.HasLeaderboards())
-        OpenLeaderboards(TopScreenId(), true, true, nullptr);
+        OpenLeaderboards({.From = TopScreenId(), .SendRequest = true, .IsModal = true});
 }
 
 void TournamentsUiController::RequestShowPopUp(PopUpType type) {

@@ -65,7 +65,12 @@ private:
     std::string TopScreenId() const;
     TournamentUISettings SettingsFor(const std::string& placement, bool sendRequest) const;
     void OpenCalibration(const std::string& from, ui::WindowTransition transition);
-    void OpenLeaderboards(const std::string& from, bool sendRequest, bool isModal, ui::WindowTransition transition);
+    struct LeaderboardsOpening {
+        std::string From;
+        bool SendRequest = false, IsModal = false;
+        ui::WindowTransition Transition = nullptr;
+    };
+    void OpenLeaderboards(LeaderboardsOpening opening);
     void OpenLoadingScreen(const std::string& from);
     void OnLoaded(const TournamentsResponseData& response, const std::string& from);
 

@@ -19,7 +19,7 @@ void BannerBase::Hide() {
     _isShown = false;
     _animation->DoFinalize();
     if (HasView())
-        SetBannerState(BannerState::Hidden, false, nullptr);
+        SetBannerState(BannerState::Hidden);
     else
         _state = BannerState::Hidden;
 }

@@ -40,7 +40,7 @@ protected:
     virtual void UpdateBannerState() = 0;
 
     /// Nothing happens, and the callback isn't called, when the banner is in that state or goes to `Loading`.
-    void SetBannerState(BannerState state, bool animated, std::function<void()> callback);
+    void SetBannerState(BannerState state, bool animated = false, std::function<void()> callback = nullptr);
     void AnimateShow(bool animated, std::function<void()> callback) { _animation->Show(animated, std::move(callback)); }
     void AnimateHide(bool animated, std::function<void()> callback) { _animation->Hide(animated, std::move(callback)); }
     virtual bool HasView() const = 0;

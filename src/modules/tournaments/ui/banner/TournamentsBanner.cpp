@@ -32,15 +32,15 @@ void TournamentsBanner::UpdateBannerState() {
             Tournaments().EventController().UnloadResources();
         });
     if (tournament && tournament->State() == TournamentState::Finished && tournament->Data().IsBannerShown())
-        return SetBannerState(BannerState::ActiveStub, false, nullptr);
+        return SetBannerState(BannerState::ActiveStub);
     if (tournament && tournament->State() == TournamentState::Active && !tournament->Silent()) {
         const bool isFirstTime = !tournament->Data().IsBannerShown();
         // The banner may go on from one tournament to the next.
         if (State() == BannerState::Active && _bannerView && _bannerView->EventId() != tournament->Id())
             return OnStateUpdated();
-        return SetBannerState(BannerState::Active, isFirstTime, nullptr);
+        return SetBannerState(BannerState::Active, isFirstTime);
     }
-    SetBannerState(BannerState::Hidden, false, nullptr);
+    SetBannerState(BannerState::Hidden);
     DestroyView();
 }
 
@@ -65,7 +65,7 @@ bool TournamentsBanner::MakeView(const TournamentEvent& tournament) {
     if (_bannerView) return true;
     const engine::Ref<engine::Template> prefab = Tournaments().UiController().GetBannerPrefab();
     if (!prefab) {
-        SetBannerState(BannerState::Hidden, false, nullptr);
+        SetBannerState(BannerState::Hidden);
         return false;
     }
     _bannerView = &prefab->instantiate<TournamentsBannerView>(&object());
