@@ -43,10 +43,11 @@ void TournamentsAvatarController::LoadAvatar(std::uint32_t avatarId, OnLoaded on
     if (!HasAvatars()) return onFailure();
     if (const auto loaded = _loaded.find(avatarId); loaded != _loaded.end())
         return onSuccess(Lease(avatarId, loaded->second.Picture));
-    _avatars->LoadAvatar(avatarId,
-                         engine::whileAlive(this, [=, this](bool isSuccess, engine::Ref<engine::Sprite> picture) {
-                             isSuccess&& picture ? onSuccess(Lease(avatarId, picture)) : onFailure();
-                         }));
+    const auto onLoaded = [=, this](bool isSuccess, engine::Ref<engine::Sprite> picture) {
+        if (!isSuccess || !picture) return onFailure();
+        onSuccess(Lease(avatarId, picture));
+    };
+    _avatars->LoadAvatar(avatarId, engine::whileAlive(this, onLoaded));
 }
 
 void TournamentsAvatarController::LoadAvatar(const std::string& userName, bool isPlayer, std::uint32_t avatarId,
