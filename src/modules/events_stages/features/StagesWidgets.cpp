@@ -54,7 +54,8 @@ StagesWidgets::Widget StagesWidgets::CreateProgressWidget(StagesEvent& ev) {
     const auto content = ev.Packages().Load<widgets::NimboAbstractWidgetContent>(EventPackageType::Resources,
                                                                                  data->WinScreenWidgetContentPath);
     if (!frame || !content) return std::nullopt;
-    return Frame(ev, frame.asset(), {content, _controller.Ui().CreateWidgetContentData(ev, ev.WidgetId())}, Progress);
+    return Frame(ev, engine::TemplateOf<widgets::AbstractWidgetController>(frame.asset()),
+                 {content, _controller.Ui().CreateWidgetContentData(ev, ev.WidgetId())}, Progress);
 }
 
 StagesWidgets::Widget StagesWidgets::CreatePromoWidget(StagesEvent& ev) {
@@ -73,11 +74,11 @@ StagesWidgets::Widget StagesWidgets::CreatePromoWidget(StagesEvent& ev) {
     content->TextColor = looks->TextColor;
     content->Sprite = looks->Sprite;
     content->Background = looks->Background;
-    const engine::TemplateOf<widgets::NimboAbstractWidgetContent> prefab(ui.GetPromoWidgetContentPrefab().asset());
-    return Frame(ev, ui.GetBaseWidgetPrefab().asset(), {prefab, content}, Promo);
+    return Frame(ev, ui.GetBaseWidgetPrefab(), {ui.GetPromoWidgetContentPrefab(), content}, Promo);
 }
 
-widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev, engine::Ref<engine::Template> frame,
+widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev,
+                                                  engine::TemplateOf<widgets::AbstractWidgetController> frame,
                                                   widgets::NimboWidgetContentDataPair content, WidgetType type) {
     const std::string text =
         events::EventText(_controller.Ui().Keys().WidgetButton, _controller.Type().Id, ev.EventId());
@@ -88,7 +89,7 @@ widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev, engine::Ref<e
         Analytics::WidgetShow(ev.AnalyticsMeta(), Describe(ev, type, data.AnalyticsData.WidgetPosition));
     };
     return {
-        engine::TemplateOf<widgets::AbstractWidgetController>(frame),
+        std::move(frame),
         std::make_shared<widgets::NimboBaseWidgetData>(
             ev.WidgetId(), std::move(content),
             widgets::NimboWidgetTimerData{.EndDate = extensions::FromUnixTimestamp(ev.Saved().FinishTime)},

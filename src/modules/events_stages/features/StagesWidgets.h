@@ -25,7 +25,7 @@ private:
 
     Widget CreateProgressWidget(StagesEvent& ev);
     Widget CreatePromoWidget(StagesEvent& ev);
-    widgets::NimboWidgetDataPair Frame(StagesEvent& ev, engine::Ref<engine::Template> frame,
+    widgets::NimboWidgetDataPair Frame(StagesEvent& ev, engine::TemplateOf<widgets::AbstractWidgetController> frame,
                                        widgets::NimboWidgetContentDataPair content, WidgetType type);
     void OnClick(StagesEvent& ev, WidgetType type, int position);
 
