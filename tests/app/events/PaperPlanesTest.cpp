@@ -117,6 +117,20 @@ TEST_F(PaperPlanesTest, OnlyAWholeVideoAfterALostGameGivesTheStreakBack) {
     waitForScreen("main_screen");
 }
 
+TEST_F(PaperPlanesTest, TheOfferOfAVideoGoesWithItsEvent) {
+    startEvent(3);
+    for (int i = 0; i < 2; ++i) reportLevel(true);
+    startGame();
+    skipToLastMove(-5);
+    playToEnd();
+    waitForScreen("rewarded_popup");
+    setDate(date().AddDays(3).AddSeconds(60));
+    nextSession();
+    waitForScreen("loose_screen");
+    tapText("Back to home");
+    waitForScreen("g_event_time_over");
+}
+
 TEST_F(PaperPlanesTest, PlanesThatAreWonOnAFullDiskAreKeptOnceThereIsRoom) {
     startEvent();
     setOnline(false);

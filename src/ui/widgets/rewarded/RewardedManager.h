@@ -70,6 +70,8 @@ public:
     bool UseCountRewardsFormatted() const { return !_countRewardsFormatted.empty(); }
     bool IsFree() const { return _isFree; }
     bool IsAborted() const { return _isAborted; }
+    /// Or about to.
+    bool IsShowingAd() const { return _adStates.has_value(); }
     int WaitSeconds() const { return _settings->WaitSeconds(); }
     bool IsRewardedReady() const { return _adsManager->IsRewardedReady(_rewardedItem.Placement); }
     bool IsReachable() const;

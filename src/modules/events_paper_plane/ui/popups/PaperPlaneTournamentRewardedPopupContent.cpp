@@ -10,8 +10,14 @@ void PaperPlaneTournamentRewardedPopupContent::ConfigureUi() {
     const auto module = PaperPlaneTournamentController::Instance();
     const PaperPlaneTournamentEvent* ev = module ? module->FindSecondChance() : nullptr;
     if (!ev) return;
+    _ev = ev;
     _progressBar->Initialize(*ev);
     _progressBar->PlayLossForever(ev->Progress().GetLastMultiplierIndexBeforeLose());
+}
+
+/// No video for an event that has ended meanwhile. One that runs already still counts.
+void PaperPlaneTournamentRewardedPopupContent::onUpdate() {
+    if (_ev && !_ev->IsPlayed() && !_rewardedManager->IsShowingAd()) _rewardedManager->OnPopupClose();
 }
 
 float PaperPlaneTournamentRewardedPopupContent::GetHeight() const {

@@ -12,6 +12,9 @@ public:
     float GetHeight() const override;
 
 private:
+    void onUpdate() override;
+
+    engine::Ref<const PaperPlaneTournamentEvent> _ev;
     engine::Ref<engine::Label> _descriptionText;
     float _additionalHeight = 96;
     std::string _descTextKey = "um_ppt_rewarded_game_over_desc";
