@@ -127,7 +127,7 @@ void Bar::LayOut() {
     for (std::size_t i = 0; i < _segments.size(); ++i) {
         engine::RectTransform& segment = _segments[i]->rect();
         segment.setAnchoredPosition({PlaceOf(static_cast<int>(i)), segment.anchoredPosition().y});
-        segment.setWidth((_width - _paddingX * (count - 1)) / count);
+        segment.setSize({(_width - _paddingX * (count - 1)) / count, HeightOf(static_cast<int>(i))});
         _segments[i]->PlaceText(*_texts);
     }
 }
@@ -168,10 +168,19 @@ Segment& Bar::LiftGold(int look, int at) {
     if (!_lifted) _lifted = &_segmentPrefab.instantiate(&_faces->object());
     _lifted->Initialize(0, _settings->Of(look, _segments.size()), _colors);
     _lifted->SetState(Segment::State::Gold);
-    _lifted->rect().setWidth(_segments[at]->rect().width());
+    _lifted->rect().setSize(_segments[at]->rect().size());
     _lifted->rect().setAnchoredPosition(_segments[at]->rect().anchoredPosition());
     _lifted->object().setActive(false);
     return *_lifted;
+}
+
+engine::Motion Bar::Travel(Segment& gold, int from, int to, float duration) const {
+    auto way = engine::sequence();
+    way.append(engine::moveX(gold, PlaceOf(to)).over(duration).ease(DefaultCurve));
+    way.join(engine::tween(HeightOf(from), HeightOf(to), [rect = engine::Ref(&gold.rect())](float height) {
+                 if (rect) rect->setHeight(height);
+             }).over(duration).ease(DefaultCurve));
+    return way;
 }
 
 engine::Sequence Bar::Up(int index) {
@@ -183,7 +192,7 @@ engine::Sequence Bar::Up(int index) {
         gold.object().setActive(true);
         gold.object().setAsLastSibling();
     });
-    all.append(engine::moveX(gold, PlaceOf(index)).over(UpDuration).ease(DefaultCurve));
+    all.append(Travel(gold, index - 1, index, UpDuration));
     all.join(to.ChangeText(Gold, UpDuration));
     all.join(from.ChangeText(Green, UpDuration));
     all.join(gold.Flare());
@@ -197,7 +206,7 @@ engine::Sequence Bar::Down(int index) {
     Segment& gold = LiftGold(0, index);
     Segment& from = *_segments[index];
     auto slide = engine::sequence();
-    slide.append(engine::moveX(gold, 0).over(DownDuration).ease(DefaultCurve));
+    slide.append(Travel(gold, index, 0, DownDuration));
     for (int i = index - 1; i > 0; --i) {
         const float passed = static_cast<float>(index - 1 - i) / static_cast<float>(between);
         const float delay = DownDuration * FindTimeForValue(DefaultCurve, passed);

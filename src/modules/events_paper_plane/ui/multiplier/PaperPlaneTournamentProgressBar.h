@@ -73,7 +73,9 @@ private:
     void ReadColors();
     void LayOut();
     float PlaceOf(int index) const;
+    float HeightOf(int index) const { return _stepHeight + _rise * static_cast<float>(index); }
     Segment& LiftGold(int look, int at);
+    engine::Motion Travel(Segment& gold, int from, int to, float duration) const;
     engine::Sequence Up(int index);
     engine::Sequence Down(int index);
     void Play(engine::Sequence motion, int end, std::function<void()> onFinish);
@@ -83,6 +85,7 @@ private:
     engine::Ref<engine::RectTransform> _faces, _texts;
     engine::Ref<engine::CanvasGroup> _shadow;  ///< behind a bar that is thrown back; may be none
     float _paddingX = -4;
+    float _stepHeight = 44, _rise = 0;  ///< of the first step, and how much higher each next one is
     float _pause = 0.5f;      ///< seconds before it moves
     bool _isBouncing = true;  ///< when it is thrown back
     std::string _colorKeyEmpty = "multiplier_empty", _colorKeyGreen = "multiplier_green",
@@ -99,7 +102,7 @@ private:
     engine::Subscription _themeChanged;
 
     REFLECT(PaperPlaneTournamentProgressBar, (engine::Component), _segmentPrefab, _content, _faces, _texts, _shadow,
-            _paddingX, _pause, _isBouncing, _colorKeyEmpty, _colorKeyGreen, _colorKeyGold)
+            _paddingX, _stepHeight, _rise, _pause, _isBouncing, _colorKeyEmpty, _colorKeyGreen, _colorKeyGold)
 };
 
 }  // namespace quillora::paper_plane
