@@ -65,7 +65,7 @@ const Leg loss("planes_loss", [](Tour& tour) {
     finishGame(tour, -5);
     tour.waitForScreen("rewarded_popup");
     tour.look("second_chance");
-    tour.back();
+    tour.tapText(tour.text("noads_cancel_button"));
     tour.look("game_lost", 5);
 });
 
