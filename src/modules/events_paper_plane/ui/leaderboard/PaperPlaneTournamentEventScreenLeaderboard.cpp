@@ -2,6 +2,7 @@
 
 #include "modules/common/text/LabelText.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::paper_plane {
 
@@ -61,7 +62,7 @@ void Row::Show(const Entry& entry) {
     if (entry.IsPlayer)
         modules::ShowShaped(*_nameText, board.NameOfPlayer());
     else
-        widgets::ShowText(*_nameText, user.Username);
+        widgets::ShowText(*_nameText, widgets::ShapedName(user.Username));
 }
 
 engine::Motion Row::ChangePlace(int place, bool fromNothing) {
