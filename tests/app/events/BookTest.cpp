@@ -151,6 +151,17 @@ TEST_F(BookTest, PagesTurnWhateverTheFingerDoes) {
     wait(0.5f);
     EXPECT_NEAR(arrow.rect().anchoredPosition().x, place, 0.01f);
 
+    // A leaf that is let go half-way falls to the nearer side.
+    using Leaf = book::EventsBookStoryBookAnimation;
+    auto& leaf = *find<Leaf>();
+    for (const float x : {100.f, -100.f}) {
+        leaf.DragPageToPoint(Leaf::FlipMode::RightToLeft, leaf.EdgeBottomRight());
+        leaf.UpdateBookToPoint({x, 0});
+        leaf.ReleasePageWithAnimation(nullptr);
+        waitUntil("the leaf's rest", [&] { return !leaf.IsTurning(); });
+        EXPECT_EQ(pages(), Texts{"2/4"});
+    }
+
     closeBook();
     complete(id, AllLevels - Chapters[3] - Chapters[0] - 2);
     openBook();
