@@ -6,6 +6,7 @@
 #include "screens/session/hints/HintsBehaviour.h"
 #include "screens/session/tutorial/BlackoutMaterialWrapper.h"
 #include "screens/session/tutorial/GameplayTutorial.h"
+#include "screens/session/tutorial/TutorialPointerController.h"
 #include "shell/tutorial/TutorialSettings.h"
 
 using namespace quillora;
@@ -111,6 +112,7 @@ TEST_F(TutorialTest, WithoutTheTaughtLetterThePlayerGoesOnAlone) {
 }
 
 TEST_F(TutorialTest, AHesitatingPlayerIsShownTheHintButtonOnce) {
+    setDevice("tablet");  // whose buttons are larger than the layout's places for them
     startInMenu();
     service<game::SaveDataManager>().TutorialProgress.SetHintButtonTutorialCompleted(false);
     startGame();
@@ -120,6 +122,8 @@ TEST_F(TutorialTest, AHesitatingPlayerIsShownTheHintButtonOnce) {
     wait(15);
     EXPECT_FALSE(sees(advice));
     waitForText(advice);
+    const Spot hand(find<session::TutorialPointerController>());
+    EXPECT_TRUE(session().HintsBehaviour->rect().containsWorldPoint(hand));
     tap(engine::Vec2(5, 5));
     wait(30);
     EXPECT_FALSE(sees(advice));

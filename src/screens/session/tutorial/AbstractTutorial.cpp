@@ -8,6 +8,8 @@
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 #include "screens/board/zoom/ZoomBehaviour.h"
 #include "screens/session/GameInstanceDependencies.h"
+#include "screens/session/hints/HintsBehaviour.h"
+#include "ui/framework/layout/SafeAreaContent.h"
 
 namespace quillora::session {
 
@@ -57,6 +59,14 @@ board::LayoutRect AbstractTutorial::GetHandHighlight() const {
     const float wanted = core::ScreenUtils::IsTablet() ? TabletHandGrowth : PhoneHandGrowth;
     const float growth = std::min(Layout().TutorialUserHandHighlightRect.height - hand.height, wanted);
     return hand.Inset(-growth / 2);
+}
+
+board::LayoutRect AbstractTutorial::GetHintButtonRect() const {
+    const engine::RectTransform& area = _dependencies->SafeArea->rect();
+    const engine::Rect screen = area.worldRectangle(), button = _dependencies->HintsBehaviour->rect().worldRectangle();
+    const float units = area.width() / screen.width;
+    return {(button.x - screen.x) * units, (button.y + button.height - screen.y) * units, button.width * units,
+            button.height * units};
 }
 
 engine::Routine AbstractTutorial::WaitForPlayerMove(bool hideTooltipOnTouch, Tiles lettersToMove) {

@@ -41,6 +41,8 @@ protected:
 
     /// Around the tiles of the hand, with as much room as the layout leaves.
     board::LayoutRect GetHandHighlight() const;
+    /// Where the hint button stands on the screen. Tablets enlarge it, and may move it with its row.
+    board::LayoutRect GetHintButtonRect() const;
     /// Until one of the tiles lies in a cell. At first no touch counts, so that the player sees what is asked.
     engine::Routine WaitForPlayerMove(bool hideTooltipOnTouch, Tiles lettersToMove);
 

@@ -48,7 +48,9 @@ bool HintButtonTutorial::IsPlayersTurn() const {
 
 void HintButtonTutorial::ShowInternal() {
     const auto button = [this] {
-        return board::LayoutRect{Layout().HintButtonRect.x, Layout().HintButtonRect.y, ButtonSize, ButtonSize};
+        const board::LayoutRect place = GetHintButtonRect();
+        const float size = ButtonSize * place.width / Layout().HintButtonRect.width;
+        return board::LayoutRect{place.x, place.y, size, size};
     };
     Visual().PointerController().ShowTap(button);
     Visual().Tooltip().Show(button, TutorialTooltipType::HintButton);

@@ -80,9 +80,10 @@ void HintMoveTutorial::AddHighlights(std::span<const GridPosition> hintedCells) 
 
     _shapes.push_back(blackout.AddShape([this] {
         const HintMoveHighlights& look = _highlights.Data();
-        const float diameter = look.HintButtonHighlightRadius + look.HintButtonExtraRadius;
-        const engine::Vec2 center =
-            Layout().HintButtonRect.Center() + engine::Vec2(-look.HintButtonOffset.x, look.HintButtonOffset.y);
+        const board::LayoutRect button = GetHintButtonRect();
+        const float scale = button.width / Layout().HintButtonRect.width;
+        const float diameter = scale * (look.HintButtonHighlightRadius + look.HintButtonExtraRadius);
+        const engine::Vec2 center = button.Center() + engine::Vec2(-look.HintButtonOffset.x, look.HintButtonOffset.y);
         return TutorialShapeSetup{.Rect = {center.x - diameter / 2, center.y + diameter / 2, diameter, diameter},
                                   .ShapeType = ShapeType::Circle};
     }));
