@@ -157,6 +157,12 @@ std::vector<HttpRequest> LocalServices::requests() const {
     return _requests;
 }
 
+std::vector<HttpRequest> LocalServices::requestsTo(std::string_view path) const {
+    std::vector<HttpRequest> all = requests();
+    std::erase_if(all, [&](const HttpRequest& request) { return request.path.find(path) == std::string::npos; });
+    return all;
+}
+
 void LocalServices::spoil(const std::string& path, Fault fault, int times, int status) {
     std::lock_guard lock(_mutex);
     _spoilt.push_back({path, fault, times, status});

@@ -45,6 +45,8 @@ public:
 
     /// Every request so far, in the order in which they came.
     std::vector<HttpRequest> requests() const;
+    /// Those whose path contains the text.
+    std::vector<HttpRequest> requestsTo(std::string_view path) const;
     /// Spoils so many of the next answers to requests whose path contains the text.
     void spoil(const std::string& path, Fault fault, int times = 1'000'000, int status = DefaultStatus);
     void heal();

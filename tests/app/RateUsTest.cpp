@@ -1,4 +1,5 @@
 #include "player/BoardPlayer.h"
+#include "player/Failures.h"
 #include "services/LocalServices.h"
 #include "ui/framework/windows/WindowsManager.h"
 #include "ui/widgets/rate_us/RateUsController.h"
@@ -34,13 +35,7 @@ protected:
             },
             20);
     }
-    static std::vector<std::string> failures() {
-        std::vector<std::string> reasons;
-        for (const auto& event : Journal::Events("game_handled_exception"))
-            if (event.at("module").asString() == "com.quillora.rateus")
-                reasons.push_back(event.at("source").asString() + " " + event.at("reason").asString());
-        return reasons;
-    }
+    static auto failures() { return failuresOf("com.quillora.rateus", "source", "reason"); }
 };
 
 TEST_F(RateUsTest, TheWindowComesAfterTheFirstFifthAndFifteenthWin) {
@@ -121,7 +116,7 @@ TEST_F(RateUsTest, WithoutItsBundleItSpeaksLikeTheGame) {
     rateUs().LocalizationFacade().SetPreferredLanguage("es");
     ask();
     EXPECT_TRUE(sees("Gefällt dir Quillora?"));
-    EXPECT_EQ(failures(), std::vector<std::string>{"rate_us_loc download_error"});
+    EXPECT_EQ(failures(), std::vector<std::string>{"rate_us_loc/download_error"});
 }
 
 TEST_F(RateUsTest, ADamagedBundleIsReportedAndFetchedAnewAtTheNextStart) {
@@ -136,7 +131,7 @@ TEST_F(RateUsTest, ADamagedBundleIsReportedAndFetchedAnewAtTheNextStart) {
 
     startInMenu();
     waitUntil("the report", [] { return !failures().empty(); });
-    EXPECT_EQ(failures(), std::vector<std::string>{"rate_us_loc read_exception"});
+    EXPECT_EQ(failures(), std::vector<std::string>{"rate_us_loc/read_exception"});
     quit();
     startInMenu();
     rateUs().LocalizationFacade().SetPreferredLanguage("sv");

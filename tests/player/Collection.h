@@ -11,6 +11,10 @@ inline quillora::awards::AwardsManager& awards() {
     return *quillora::awards::AwardsManager::Instance();
 }
 
+inline std::size_t eventMedals() {
+    return awards().GetEventsAwards().size();
+}
+
 /// So many of the month's days are done; all of them win the cup.
 inline void playMonth(int year, int month, std::optional<int> days = {}) {
     const std::uint32_t cup = services::cupAwardId(year, month);

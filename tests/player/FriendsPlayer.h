@@ -52,11 +52,4 @@ public:
 class FriendsTest : public testing::Test, public FriendsPlayer {
 protected:
     FriendsTest() { setServices(Services::Up); }
-
-    std::vector<std::string> requestsTo(std::string_view path) {
-        std::vector<std::string> paths;
-        for (const auto& request : services().requests())
-            if (request.path.find(path) != std::string::npos) paths.push_back(request.path);
-        return paths;
-    }
 };

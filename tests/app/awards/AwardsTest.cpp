@@ -12,6 +12,7 @@
 #include "modules/awards/backend/AwardsMetaManager.h"
 #include "modules/awards/backend/AwardsSerializer.h"
 #include "platform/app/INimboAppController.h"
+#include "player/Failures.h"
 #include "services/AwardIds.h"
 #include "services/LocalServices.h"
 
@@ -64,18 +65,7 @@ protected:
         const auto player = services().store().read("awards/" + service<platform::INimboAppController>().Quid());
         return player.find("awards") && player.at("awards").find(std::to_string(id));
     }
-    std::vector<services::HttpRequest> requestsTo(std::string_view path) {
-        auto all = services().requests();
-        std::erase_if(all, [&](const auto& request) { return request.path.find(path) == std::string::npos; });
-        return all;
-    }
-    static Texts failures() {
-        Texts all;
-        for (const auto& event : Journal::Events("game_handled_exception"))
-            if (event.at("module").asString() == "awards")
-                all.push_back(event.at("source").asString() + "/" + event.at("reason").asString());
-        return all;
-    }
+    static Texts failures() { return failuresOf("awards", "source", "reason"); }
     static std::string lastFailure() { return failures().empty() ? "" : failures().back(); }
     /// Empty when it fails.
     PictureLease picture(std::uint32_t id, AwardResourceType kind = Thumbnail) {
@@ -169,20 +159,20 @@ TEST_F(AwardsTest, TheSecondStartIsToldNotModifiedAndDownloadsNothing) {
     settle();
     quit();
     const auto written = fs::last_write_time(file("Catalog"));
-    const auto downloads = requestsTo(Pictures).size();
+    const auto downloads = services().requestsTo(Pictures).size();
 
     startInMenu();
     EXPECT_TRUE(picture(April));
     settle();
-    EXPECT_EQ(requestsTo(Pictures).size(), downloads);
+    EXPECT_EQ(services().requestsTo(Pictures).size(), downloads);
     EXPECT_EQ(fs::last_write_time(file("Catalog")), written);
     EXPECT_FALSE(awards().AwardsMetaManager().OnUpdated.hasHandlers()) << "as after every 304";
-    EXPECT_EQ(requestsTo(Exchange).back().header("x-nimbo-from"), "1");
+    EXPECT_EQ(services().requestsTo(Exchange).back().header("x-nimbo-from"), "1");
 
     quit();
     fs::resize_file(file("Catalog"), 100);
     startAwards();
-    EXPECT_EQ(requestsTo(Catalog).back().header("If-None-Match"), "");
+    EXPECT_EQ(services().requestsTo(Catalog).back().header("If-None-Match"), "");
     EXPECT_TRUE(awards().IsCatalogDownloaded());
 }
 
@@ -210,7 +200,7 @@ TEST_F(AwardsTest, TheCatalogFollowsTheClockAndTheLanguage) {
     awards().Localization().SetLanguage("de");  // while the French one is on its way
     settle();
     EXPECT_EQ(awards().GetAwardLocalized(*data().FindMedal(Quill)), "Goldene Feder");
-    EXPECT_EQ(requestsTo(Catalog).size(), 3u);
+    EXPECT_EQ(services().requestsTo(Catalog).size(), 3u);
 }
 
 TEST_F(AwardsTest, AskingForAnUnknownAwardUpdatesTheCatalogAndIsAnsweredOnce) {
@@ -236,14 +226,14 @@ TEST_F(AwardsTest, AServerErrorSwitchesTheCatalogOffForTheRun) {
     awards().AwardsMetaManager().ForceLastAttemptUpdateAwardsCatalog();
     waitUntil("the last attempt", [&] { return !awards().AwardsMetaManager().IsUpdating(); });
 
-    const auto asked = requestsTo(Catalog).size();
+    const auto asked = services().requestsTo(Catalog).size();
     std::vector<bool> results;
     awards().OnCatalogUpdated.subscribe([&](bool success) { results.push_back(success); });
     awards().UpdateAwardsCatalog();
     claimMedal(Quill);
     settle();
     EXPECT_EQ(results, std::vector{false});
-    EXPECT_EQ(requestsTo(Catalog).size(), asked);
+    EXPECT_EQ(services().requestsTo(Catalog).size(), asked);
     EXPECT_TRUE(serviceHas(Quill));
 }
 
@@ -329,7 +319,7 @@ TEST_F(AwardsTest, APictureIsSharedUntilItsLastLeaseEnds) {
 
 TEST_F(AwardsTest, APictureThatSomebodyWaitsForPassesThoseThatAreCachedAhead) {
     startAwards();
-    const auto before = requestsTo(Pictures).size();
+    const auto before = services().requestsTo(Pictures).size();
     for (std::uint32_t cup = services::cupAwardId(2021, 1); cup <= services::cupAwardId(2021, 12); ++cup)
         awards().CacheSprite(cup, Fullscreen);
     EXPECT_LE(service<net::VNetwork>().RequestsInProcessNow(), 4u);
@@ -337,7 +327,7 @@ TEST_F(AwardsTest, APictureThatSomebodyWaitsForPassesThoseThatAreCachedAhead) {
     settle();
     wait(1);
     // Four were on their way, and of the next four any may arrive first.
-    const auto asked = requestsTo(Pictures);
+    const auto asked = services().requestsTo(Pictures);
     std::size_t medals = 0;
     for (std::size_t place = before; place < before + 8; ++place)
         medals += asked.at(place).path.find("medals/") != std::string::npos;
@@ -350,10 +340,10 @@ TEST_F(AwardsTest, ACatalogCannotLeadAPictureOutOfItsFolder) {
     quit();
     for (auto& entry : catalog.Content) entry.Res = "../../../../../../files/" + entry.Res;
     engine::replaceFile(file("Catalog"), Serialize(catalog));
-    const auto downloads = requestsTo("/thumbnail").size();
+    const auto downloads = services().requestsTo("/thumbnail").size();
     startAwards();
     EXPECT_FALSE(picture(Quill));
-    EXPECT_EQ(requestsTo("/thumbnail").size(), downloads);
+    EXPECT_EQ(services().requestsTo("/thumbnail").size(), downloads);
 }
 
 TEST_F(AwardsTest, AwardsOfTheOlderFormatAreConvertedOnceTheServiceAnswers) {

@@ -31,11 +31,6 @@ protected:
     }
     static fs::path package(std::uint32_t id) { return daily::DailyChallengeCacheManager::GetPath(id); }
 
-    std::vector<services::HttpRequest> asked(const std::string& path) {
-        auto requests = services().requests();
-        std::erase_if(requests, [&](const auto& each) { return each.path.find(path) == std::string::npos; });
-        return requests;
-    }
     void play(const char* key) {
         tapText(text(key));
         waitForTurn();
@@ -215,10 +210,10 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     setServices(Services::Up);
     startInMenu();
     settle();
-    ASSERT_EQ(asked(List).size(), 1u);
-    EXPECT_EQ(asked(List)[0].header("x-nimbo-from"), "1_2026");
-    EXPECT_EQ(asked(List)[0].header("x-nimbo-to"), "3_2026");
-    EXPECT_EQ(asked(Packages).size(), 6u);  // three months from both hosts
+    ASSERT_EQ(services().requestsTo(List).size(), 1u);
+    EXPECT_EQ(services().requestsTo(List)[0].header("x-nimbo-from"), "1_2026");
+    EXPECT_EQ(services().requestsTo(List)[0].header("x-nimbo-to"), "3_2026");
+    EXPECT_EQ(services().requestsTo(Packages).size(), 6u);  // three months from both hosts
 
     // Only "not modified" leaves a stored answer that differs from the service's.
     module().DataController().BackendData().Response.IsRepeatable = false;
@@ -226,12 +221,12 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     quit();
     startInMenu();
     settle();
-    ASSERT_EQ(asked(List).size(), 2u);
-    const std::string tag(asked(List)[1].header("If-None-Match"));
+    ASSERT_EQ(services().requestsTo(List).size(), 2u);
+    const std::string tag(services().requestsTo(List)[1].header("If-None-Match"));
     EXPECT_EQ(tag, module().DataController().BackendData().ResponseEtag);
     EXPECT_NE(tag, "");
     EXPECT_FALSE(module().DataController().BackendData().Response.IsRepeatable);
-    EXPECT_EQ(asked(Packages).size(), 6u);
+    EXPECT_EQ(services().requestsTo(Packages).size(), 6u);
 
     const fs::path march = package(202603);
     const Bytes whole = engine::loadFile(march);
@@ -239,14 +234,14 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     flipAByte(march);
     startInMenu();
     settle();
-    EXPECT_EQ(asked(Packages).size(), 8u);
-    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_EQ(services().requestsTo(Packages).size(), 8u);
+    EXPECT_EQ(services().requestsTo(March).size(), 4u);
     EXPECT_EQ(engine::loadFile(march), whole);
 
     setDate(DateTime(2026, 3, 20, 0, 0, 1, core::DateTimeKind::Utc));
     settle();
-    EXPECT_EQ(asked(List).back().header("x-nimbo-to"), "4_2026");
-    EXPECT_EQ(asked("/daily/2026_04").size(), 2u);
+    EXPECT_EQ(services().requestsTo(List).back().header("x-nimbo-to"), "4_2026");
+    EXPECT_EQ(services().requestsTo("/daily/2026_04").size(), 2u);
 }
 
 TEST_F(DailyPuzzleTest, WithServicesDownOrSilentTheSplashEndsInTimeAndTodayPlays) {
@@ -329,8 +324,8 @@ TEST_F(DailyPuzzleTest, TwentyTapsWhileTheMonthIsFetchedMakeOneRequestAndOneLeve
     tapTwentyTimes("main_play");
     settle();
     EXPECT_EQ(screen(), "dc_calendar");
-    EXPECT_EQ(asked(List).size(), 2u);
-    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_EQ(services().requestsTo(List).size(), 2u);
+    EXPECT_EQ(services().requestsTo(March).size(), 4u);
     step(59);
     waitForTurn();
     settle();
@@ -348,10 +343,10 @@ TEST_F(DailyPuzzleTest, TwentyTapsWhileTheLevelIsFetchedMakeOneRequestAndOneLeve
     services().heal();
 
     const std::string level = fmt::format("/{}/", levelOf(Today)->LevelId);
-    const auto before = asked(level).size();
+    const auto before = services().requestsTo(level).size();
     tapTwentyTimes("dc_banner_play");
     waitForTurn();
-    EXPECT_EQ(asked(level).size(), before + 1);
+    EXPECT_EQ(services().requestsTo(level).size(), before + 1);
     EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
 }
 
@@ -419,7 +414,7 @@ TEST_F(DailyPuzzleTest, AMonthIsFetchedAgainOnDemandUnlessTheGameBringsItsOwnPuz
     fs::remove(package(202603));
     for (int i = 0; i < 2; ++i) module().ForceUpdateContentForMonth(Today);
     settle();
-    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_EQ(services().requestsTo(March).size(), 4u);
     EXPECT_TRUE(fs::exists(package(202603)));
 
     module().InitializationData().Settings->SetUseCustomQlr(true);
@@ -428,8 +423,8 @@ TEST_F(DailyPuzzleTest, AMonthIsFetchedAgainOnDemandUnlessTheGameBringsItsOwnPuz
     settle();
     module().ForceUpdateContentForMonth(Today);
     settle();
-    EXPECT_EQ(asked(List).size(), 2u);
-    EXPECT_EQ(asked(March).size(), 4u);
+    EXPECT_EQ(services().requestsTo(List).size(), 2u);
+    EXPECT_EQ(services().requestsTo(March).size(), 4u);
     EXPECT_FALSE(fs::exists(daily::DailyChallengeCacheManager::GetFolder()));
     EXPECT_EQ(module().GetPackLoadingState(), daily::DailyChallengeAnalytics::LoadingState::local);
 }

@@ -6,6 +6,7 @@
 #include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetHeader.h"
 #include "player/Books.h"
 #include "player/Collection.h"
+#include "player/Failures.h"
 
 using namespace quillora;
 using books::complete;
@@ -66,12 +67,7 @@ protected:
         release();
     }
     /// What the books have found wrong.
-    static Texts failures() {
-        Texts objects;
-        for (const engine::Value& report : Journal::Events("game_handled_exception"))
-            if (report.at("module").asString() == "book") objects.push_back(report.at("object").asString());
-        return objects;
-    }
+    static Texts failures() { return failuresOf("book", "object"); }
     engine::Vec2 screenSize() const {
         const engine::Vec2i size = core::ScreenUtils::ScreenSize();
         return {static_cast<float>(size.x), static_cast<float>(size.y)};

@@ -105,11 +105,6 @@ protected:
     static Witness& witness(std::uint32_t type = Postcard) { return *Witness::of.at(type); }
     SubControllerPublicApi& api() const { return service<app::EventsCoreWrapper>().PublicApi(); }
     game::SaveDataManager& saves() const { return service<game::SaveDataManager>(); }
-    std::vector<services::HttpRequest> requestsTo(const std::string& path) {
-        auto requests = services().requests();
-        std::erase_if(requests, [&](const auto& request) { return request.path.find(path) == std::string::npos; });
-        return requests;
-    }
     /// Some parameters of each analytics event of that name whose `key` has that value.
     static Texts reports(const char* name, const char* key, const std::string& value, const Texts& parameters) {
         Texts lines;
@@ -161,7 +156,7 @@ TEST_F(EventTypesTest, EachTypeGetsItsOwnEventsFirstFromTheCacheAndKeepsThemWhen
     ASSERT_FALSE(witness().configs.empty());
     EXPECT_EQ(witness().configs.back().size(), 1u);
     EXPECT_TRUE(witness(Preparation).configs.back().empty() && witness(Off).configs.empty());
-    const auto request = requestsTo("/api/v2/event_core").back();
+    const auto request = services().requestsTo("/api/v2/event_core").back();
     EXPECT_EQ(request.header("X-Nimbo-Cached"), "1010,1070");
     EXPECT_EQ(request.header("X-Nimbo-Submodule-Version"), "type101=1;type107=1;probe=1");
     EXPECT_EQ(request.header("X-Nimbo-Banner-Type"), "standard");
@@ -200,7 +195,7 @@ TEST_F(EventTypesTest, ATypeThatIsHeldBackStartsNothingNewAndAHiddenOneHearsNoth
 TEST_F(EventTypesTest, SwitchedOffTheyAskForNothing) {
     setConfig("events_core_enabled", 0);
     startGame();
-    EXPECT_TRUE(requestsTo("/liveops/").empty());
+    EXPECT_TRUE(services().requestsTo("/liveops/").empty());
     EXPECT_TRUE(witness().heard.empty() && !witness().IsEnabled());
 }
 
@@ -274,7 +269,7 @@ TEST_F(EventTypesTest, ALevelThatWasMissedOfflineComesAtOnceWhenTheNetworkIsBack
     setOnline(true);
     wait(2);
     askForLevel();
-    waitUntil("the level", [&] { return !requestsTo("210002").empty(); });
+    waitUntil("the level", [&] { return !services().requestsTo("210002").empty(); });
     EXPECT_TRUE(waitForTurn());
 }
 

@@ -4,6 +4,7 @@
 #include "modules/events_preparation/ui/EventPreparationBanner.h"
 #include "player/Books.h"
 #include "player/Collection.h"
+#include "player/Failures.h"
 #include "player/Holidays.h"
 #include "player/Postcards.h"
 
@@ -40,19 +41,13 @@ protected:
     bool isGone() const { return !holidays::find(id) && eventPackageFiles() == 0 && saves() == 0; }
 
     /// What the holidays have found wrong.
-    static Texts failures() {
-        Texts objects;
-        for (const engine::Value& report : Journal::Events("game_handled_exception"))
-            if (report.at("module").asString() == "holiday") objects.push_back(report.at("object").asString());
-        return objects;
-    }
+    static Texts failures() { return failuresOf("holiday", "object"); }
     static std::vector<int> numbers(const char* event, const char* parameter) {
         std::vector<int> values;
         for (const engine::Value& report : Journal::Events(event))
             values.push_back(static_cast<int>(report.at(parameter).asInteger()));
         return values;
     }
-    static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int saves() {
         const fs::path folder = utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.event.preparation/events";
         return count(folder) + count(folder / "event_packages") + count(folder / "event_configs");
@@ -75,7 +70,7 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
         start();
         holidays::waitUntilReady(*this, id);
         EXPECT_EQ(level(), levels);
-        EXPECT_EQ(medals(), won);
+        EXPECT_EQ(collection::eventMedals(), won);
     };
     complete(id, 4);
     restartAndExpect(4, 0);
@@ -101,7 +96,7 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     restart();
     settle();
     EXPECT_TRUE(isGone());
-    EXPECT_EQ(medals(), 1u);
+    EXPECT_EQ(collection::eventMedals(), 1u);
 }
 
 // One part of the scene is gone when its motion is made.
@@ -323,7 +318,7 @@ TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     playAnyLevels("");
     EXPECT_EQ(event().LevelsMode(), stages::LevelsMode::Default);
     EXPECT_EQ(level(), 1);
-    EXPECT_EQ(medals(), 0u);
+    EXPECT_EQ(collection::eventMedals(), 0u);
 }
 
 }  // namespace

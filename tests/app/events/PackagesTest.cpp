@@ -56,8 +56,7 @@ protected:
     /// The hosts that were asked for such a package, in their order.
     std::string hostsAskedFor(const std::string& package) {
         std::string hosts;
-        for (const auto& request : services().requests())
-            if (request.path.find(package) != std::string::npos) hosts += request.path.substr(0, 5);
+        for (const auto& request : services().requestsTo(package)) hosts += request.path.substr(0, 5);
         return hosts;
     }
     /// One parameter of each analytics event of that name that is about a package.

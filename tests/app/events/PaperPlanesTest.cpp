@@ -36,7 +36,6 @@ protected:
         nextSession();
         waitUntil("the service's count", [&] { return counted() == planes && pending() == 0; });
     }
-    static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
     static int saves() {
         std::error_code none;
         const fs::path folder =
@@ -205,13 +204,13 @@ TEST_F(PaperPlanesTest, AfterTheTimeIsUpOneLevelCountsAndTheMedalComesOnce) {
     setDate(date().AddSeconds(60));
     nextSession();
     waitForScreen("g_event_reward", 30);
-    EXPECT_EQ(medals(), 1u);
+    EXPECT_EQ(collection::eventMedals(), 1u);
     tapText(eventText("um_ppt_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
     restart();
     settle();
-    EXPECT_EQ(medals(), 1u);
+    EXPECT_EQ(collection::eventMedals(), 1u);
     EXPECT_FALSE(planes::find(id));
 }
 
@@ -230,7 +229,7 @@ TEST_F(PaperPlanesTest, AWinnerWhoOnlyHeardTheTimeBeforeAKillStillGetsTheMedal) 
     setOnline(true);
     nextSession();
     waitForScreen("g_event_reward", 30);
-    EXPECT_EQ(medals(), 1u);
+    EXPECT_EQ(collection::eventMedals(), 1u);
 }
 
 TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {

@@ -9,6 +9,7 @@
 #include "modules/events_postcard/ui/PostcardEventBanner.h"
 #include "platform/standin/StandIn.h"
 #include "player/Collection.h"
+#include "player/Failures.h"
 #include "player/Postcards.h"
 
 namespace fs = std::filesystem;
@@ -63,8 +64,6 @@ protected:
     }
     void restartAfter(double hours) { quit(), passHours(hours), startInMenu(), settle(); }
 
-    static std::size_t medals() { return collection::awards().GetEventsAwards().size(); }
-
     std::uint32_t id = 0;
     kelda::vexa::VexaLevel level;
     std::string levelFile;
@@ -95,7 +94,7 @@ TEST_F(PostcardTest, ARestartAtEachStepKeepsThePlaceAndGrantsNothingTwice) {
         postcards::waitUntilReady(*this, id);
         EXPECT_EQ(progress().CurrentLevelIndexGlobal(), levels);
         EXPECT_EQ(hints(), before + wonHints);
-        EXPECT_EQ(medals(), wonMedals);
+        EXPECT_EQ(collection::eventMedals(), wonMedals);
         EXPECT_EQ(progress().IsUnwatchedAward(), isUnwatched);
     };
     postcards::complete(event(), 8);
@@ -167,7 +166,7 @@ TEST_F(PostcardTest, ABalanceThatEndsTheEventGrantsTheLastMedalAndAddsUpItsRewar
     event().SetBalance(shorter, 0);
     EXPECT_TRUE(event().MetaData().IsWon());
     EXPECT_EQ(hints(), before + 4);
-    EXPECT_EQ(medals(), 3u);
+    EXPECT_EQ(collection::eventMedals(), 3u);
     EXPECT_EQ(reported("lo_reward_claim", "message").back(), "award:1003,Hints:4");
 }
 
@@ -196,7 +195,7 @@ TEST_F(PostcardTest, AnotherDevicesProgressIsMergedOnceAndItsEndEndsTheEvent) {
     EXPECT_EQ(controller().ApplyCurrentEventsData({theirs, theirs, unknown}), "");
     EXPECT_TRUE(event().MetaData().IsWon());
     EXPECT_EQ(hints(), before + 5);
-    EXPECT_EQ(medals(), 3u);
+    EXPECT_EQ(collection::eventMedals(), 3u);
     EXPECT_EQ(controller().GetCachedEvents(), (std::vector<std::uint32_t>{id, 77}));
 
     controller().ApplyFinishedEventsData({{.EventId = 5}, {.EventId = id}});
@@ -259,7 +258,7 @@ TEST_F(PostcardTest, ALevelThatIsWonAfterTheTimeStillWinsTheEvent) {
     wait(0.1f);
     postcards::complete(event(), 1);
     EXPECT_EQ(reported("lo_finish", "reason"), (Texts{"time", "win"}));
-    EXPECT_EQ(medals(), 3u);
+    EXPECT_EQ(collection::eventMedals(), 3u);
 }
 
 TEST_F(PostcardTest, AnEventThatVanishesComesBackWithItsProgress) {
@@ -432,10 +431,8 @@ TEST_F(PostcardTest, WhatCantWorkIsRefusedWithItsReason) {
                            event().Package(events::EventPackageType::Localization)};
     controller().SetEvents({event().Config(), incomplete});
     EXPECT_FALSE(postcards::find(2));
-    Texts messages;
-    for (const engine::Value& report : Journal::Events("game_handled_exception"))
-        if (report.at("module").asString() == "postcard") messages.push_back(report.at("message").asString());
-    EXPECT_EQ(messages, (Texts{"Banner package null. ev id: 2", "Levels package null. ev id: 2"}));
+    EXPECT_EQ(failuresOf("postcard", "message"),
+              (Texts{"Banner package null. ev id: 2", "Levels package null. ev id: 2"}));
 
     struct Validator : events::CommonEventPackageValidator {
         using CommonEventPackageValidator::CommonEventPackageValidator, CommonEventPackageValidator::FindMissing;
@@ -473,15 +470,12 @@ TEST_F(PostcardTest, AnEventThatEndsUnderAPopupLeavesAMenuThatWorks) {
 
 TEST_F(PostcardTest, WhatIsSwitchedOffAsksForNothing) {
     id = postcards::schedule(*this);
-    const auto requestsFor = [&](const char* part) {
-        return std::ranges::count_if(services().requests(),
-                                     [&](auto& request) { return request.path.find(part) != std::string::npos; });
-    };
     setConfig("events_core_enabled", 0);
     startInMenu();
     settle();
     nextSession();
-    EXPECT_EQ(requestsFor("/liveops") + requestsFor("events/"), 0);
+    EXPECT_TRUE(services().requestsTo("/liveops").empty());
+    EXPECT_TRUE(services().requestsTo("events/").empty());
 
     quit();
     setConfig("events_core_enabled", 1);
@@ -489,8 +483,8 @@ TEST_F(PostcardTest, WhatIsSwitchedOffAsksForNothing) {
     startInMenu();
     settle();
     nextSession();
-    EXPECT_GT(requestsFor("/liveops"), 0);
-    EXPECT_EQ(requestsFor("events/"), 0);
+    EXPECT_FALSE(services().requestsTo("/liveops").empty());
+    EXPECT_TRUE(services().requestsTo("events/").empty());
 }
 
 TEST_F(PostcardTest, ALinkOpensTheEventThatItNames) {

@@ -160,9 +160,9 @@ TEST_F(FriendsTest, AnAnswerFromBeforeAMoveIsNoMoveOfTheFriend) {
     join(Nora);
     openGame();
     waitForTurn();
-    const auto asked = requestsTo("/friends/game").size();
+    const auto asked = services().requestsTo("/friends/game").size();
     services().spoil("/friends/game", Fault::Late, 1);
-    waitUntil("the question", [&] { return requestsTo("/friends/game").size() > asked; });
+    waitUntil("the question", [&] { return services().requestsTo("/friends/game").size() > asked; });
     submit();
     const auto isFriendsTurn = [&] {
         return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent;
@@ -176,9 +176,9 @@ TEST_F(FriendsTest, AnAnswerFromBeforeAMoveIsNoMoveOfTheFriend) {
 
 TEST_F(FriendsTest, AHubFromBeforeAGameDoesNotHideIt) {
     startAmongFriends();
-    const auto asked = requestsTo("/api/v1/games").size();
+    const auto asked = services().requestsTo("/api/v1/games").size();
     services().spoil("/api/v1/games", Fault::Late, 1);
-    waitUntil("the question", [&] { return requestsTo("/api/v1/games").size() > asked; });
+    waitUntil("the question", [&] { return services().requestsTo("/api/v1/games").size() > asked; });
     join(Nora);
     std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
     wait(4);
@@ -240,8 +240,8 @@ TEST_F(FriendsTest, TheSameHubTwiceWritesNothing) {
     friends().GameHubDataChangedEvent.subscribe([&] { ++changes; });
     const auto hubFile = dataFolder() / "files/save/multiplayer";
     const auto before = std::filesystem::last_write_time(hubFile);
-    const auto asked = requestsTo("/cm/api/v1/games").size();
-    waitUntil("more answers", [&] { return requestsTo("/cm/api/v1/games").size() > asked + 3; });
+    const auto asked = services().requestsTo("/cm/api/v1/games").size();
+    waitUntil("more answers", [&] { return services().requestsTo("/cm/api/v1/games").size() > asked + 3; });
     EXPECT_EQ(changes, 0);
     EXPECT_EQ(std::filesystem::last_write_time(hubFile), before);
 
@@ -260,11 +260,11 @@ TEST_F(FriendsTest, InALanguageWithoutThemTheyStop) {
     service<game::GameController>().SetLocale("de-DE");
     EXPECT_FALSE(wrapper.IsFeatureAvailable());
     wait(1);
-    const auto asked = requestsTo("/cm/api/v1/games").size();
+    const auto asked = services().requestsTo("/cm/api/v1/games").size();
     wait(10);
-    EXPECT_EQ(requestsTo("/cm/api/v1/games").size(), asked);
+    EXPECT_EQ(services().requestsTo("/cm/api/v1/games").size(), asked);
     service<game::GameController>().SetLocale("fr-FR");
-    waitUntil("the loop", [&] { return requestsTo("/cm/api/v1/games").size() > asked; });
+    waitUntil("the loop", [&] { return services().requestsTo("/cm/api/v1/games").size() > asked; });
 }
 
 }  // namespace
