@@ -21,7 +21,7 @@ void multiplyByAlpha(std::span<std::byte> pixels) {
 }
 
 struct PixelLayout {
-    GLint internal;
+    GLenum internal;
     GLenum external, type;
     std::size_t pixelSize;
 };
@@ -99,13 +99,38 @@ Unpacker::Copies unpacked(std::span<const std::byte> file) {
     return copies;
 }
 
-/// Into the bound texture.
-void upload(const Unpacker::Copies& copies) {
+/// A new texture, bound, with room for so many copies, each half as large as the one before. They get it at once: when
+/// one is added after the other, the card moves them all.
+GLuint allocate(Vec2i size, Texture::Format format, Texture::Filter filter, GLsizei copies) {
+    GLuint handle = 0;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    const GLint sampling =
+        filter == Texture::Filter::Point || format == Texture::Format::RgbaFloat ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, copies > 1 ? GL_LINEAR_MIPMAP_LINEAR : sampling);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sampling);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (format == Texture::Format::Alpha8)  // coverage reads as white multiplied by it
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    glTexStorage2D(GL_TEXTURE_2D, copies, layoutOf(format).internal, size.x, size.y);
+    return handle;
+}
+
+/// A part of the bound texture or of one of its copies, from its lower left.
+void fill(Texture::Format format, GLint copy, Vec2i corner, Vec2i size, const void* pixels) {
+    const PixelLayout layout = layoutOf(format);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    for (GLint level = 0; const Picture& copy : copies)
-        glTexImage2D(GL_TEXTURE_2D, level++, GL_RGBA8, copy.size.x, copy.size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     copy.pixels.data());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexSubImage2D(GL_TEXTURE_2D, copy, corner.x, corner.y, size.x, size.y, layout.external, layout.type, pixels);
+}
+
+GLuint upload(const Unpacker::Copies& copies) {
+    constexpr auto Format = Texture::Format::Rgba8;
+    const GLuint handle =
+        allocate(copies.front().size, Format, Texture::Filter::Linear, static_cast<GLsizei>(copies.size()));
+    for (GLint i = 0; const Picture& copy : copies) fill(Format, i++, {0, 0}, copy.size, copy.pixels.data());
+    return handle;
 }
 
 Unpacker& unpacker() {
@@ -156,28 +181,18 @@ std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<co
     std::unique_ptr<Texture> texture(new Texture);
     texture->_size = size;
     texture->_format = format;
-    glGenTextures(1, &texture->_handle);
-    glBindTexture(GL_TEXTURE_2D, texture->_handle);
-    const GLint sampling = filter == Filter::Point || format == Format::RgbaFloat ? GL_NEAREST : GL_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sampling);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, sampling);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (format == Format::Alpha8)  // coverage reads as white multiplied by it
-        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
-            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-    const PixelLayout layout = layoutOf(format);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, layout.internal, size.x, size.y, 0, layout.external, layout.type,
-                 bytes.empty() ? nullptr : bytes.data());
+    texture->_handle = allocate(size, format, filter, 1);
+    if (!bytes.empty()) fill(format, 0, {0, 0}, size, bytes.data());
     return texture;
 }
 
 std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
     const auto copies = unpacked(file);
-    auto texture = create(copies.front().size, Format::Rgba8);
-    upload(copies);
+    gl::require();
+    std::unique_ptr<Texture> texture(new Texture);
+    texture->_size = copies.front().size;
     texture->_hasSmallerCopies = true;
+    texture->_handle = upload(copies);
     return texture;
 }
 
@@ -194,13 +209,10 @@ std::unique_ptr<Texture> Texture::decodeLater(std::span<const std::byte> png) {
 unsigned Texture::handle() const {
     if (_undecoded.empty()) return _handle;
     const auto png = std::exchange(_undecoded, {});
+    if (const auto copies = unpacker().take(this)) return _handle = upload(*copies);
     std::unique_ptr<Texture> texture;
-    if (const auto copies = unpacker().take(this)) {
-        texture = create(copies->front().size, Format::Rgba8);
-        upload(*copies);
-    } else if (!guarded([&] { texture = decode(png); })) {
+    if (!guarded([&] { texture = decode(png); }))
         texture = create({1, 1}, Format::Rgba8, std::array<std::byte, 4>());  // a bad picture isn't seen
-    }
     return _handle = std::exchange(texture->_handle, 0);
 }
 
@@ -227,11 +239,9 @@ void Texture::update(Vec2i corner, Vec2i size, std::span<const std::byte> pixels
     if (bytes.empty()) return;
     ++changes();
     gl::require();
-    const PixelLayout layout = layoutOf(_format);
     glBindTexture(GL_TEXTURE_2D, handle());
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const int lowest = _format == Format::RgbaFloat ? corner.y : _size.y - corner.y - size.y;
-    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, lowest, size.x, size.y, layout.external, layout.type, bytes.data());
+    fill(_format, 0, {corner.x, lowest}, size, bytes.data());
     if (_hasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
