@@ -9,6 +9,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/motion/Routine.h"
 #include "player/BoardPlayer.h"
+#include "player/Books.h"
+#include "player/Holidays.h"
 #include "player/Postcards.h"
 
 namespace {
@@ -121,36 +123,71 @@ void FromPlayToTheBoard(benchmark::State& state) {
 }
 BENCHMARK(FromPlayToTheBoard)->Iterations(1);
 
-/// The worst frame on the way to its screen may take 100 ms, also when its pictures are painted. The program's size, for
-/// which this must run alone, should stay below 250 MB; painted it has a graphics card's memory too.
+struct LiveEvent {
+    const char *name, *screen;
+    std::uint32_t (*begin)(GamePlayer& player);  ///< in the menu, where nothing stands over its banner
+    void (*tapBanner)(GamePlayer& player, std::uint32_t id);
+};
+const LiveEvent LiveEvents[] = {
+    {"postcards", "ge_screen",
+     [](GamePlayer& player) {
+         const std::uint32_t id = beginEvent(player, "owl_post", 14);
+         postcards::complete(postcards::waitUntilReady(player, id), 3);
+         postcards::skipTutorial();
+         return id;
+     },
+     [](GamePlayer& player, std::uint32_t) { postcards::tapBanner(player); }},
+    {"treehouse", "ge_screen",
+     [](GamePlayer& player) {
+         const std::uint32_t id = holidays::start(player);
+         holidays::complete(id, 3);
+         return id;
+     },
+     holidays::tapBanner},
+    {"book", "events_bookstory",
+     [](GamePlayer& player) {
+         const std::uint32_t id = books::begin(player);
+         books::skipTutorial();
+         books::declineInvitation(player, id);
+         books::complete(id, 3);
+         return id;
+     },
+     [](GamePlayer& player, std::uint32_t id) { books::tapBanner(player, id); }},
+};
+
+/// Opening its screen may take 100 ms in all, and from then on no frame more than 16.7, also when pictures are painted.
+/// The program's size, for which this must run alone, should stay below 250 MB; without a graphics card it holds that
+/// one's memory too.
 void OpeningAnEvent(benchmark::State& state) {
-    const bool paints = state.range(0) != 0;
+    const LiveEvent& event = LiveEvents[state.range(0)];
+    state.SetLabel(event.name);
+    const bool paints = state.range(1) != 0;
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // as the program does
     for (auto _ : state) {
         BoardPlayer player;
-        const std::uint32_t id = postcards::schedule(player);
-        player.startPastFirstLevel();
-        postcards::waitUntilReady(player, id);
-        postcards::skipTutorial();
-        for (const char* opening : {"first", "second"}) {
-            std::optional<FrameWatch> menu(paints);  // its own pictures don't count
+        const std::uint32_t id = event.begin(player);
+        for (const char* visit : {"first", "second"}) {
+            std::optional<FrameWatch> watch(paints);  // the menu's own pictures don't count
             player.wait(2);
-            menu.reset();
-            FrameWatch watch(paints);
-            postcards::tapBanner(player);
-            player.waitForScreen("ge_screen");
-            player.wait(1);
-            const auto worst = std::ranges::max(watch.frames, {}, &FrameWatch::Frame::milliseconds);
-            state.counters[fmt::format("{}_worst_ms", opening)] = worst.milliseconds;
+            watch.emplace(paints);
+            event.tapBanner(player, id);
+            player.waitForScreen(event.screen);
+            player.wait(0.2f);
+            for (const auto& frame : watch->frames)
+                state.counters[fmt::format("{}_opening_ms", visit)] += frame.milliseconds;
+            watch.emplace(paints);
+            player.wait(10);  // while it shows what was won
+            state.counters[fmt::format("{}_worst_ms", visit)] =
+                std::ranges::max(watch->frames, {}, &FrameWatch::Frame::milliseconds).milliseconds;
             std::size_t pages = 0;
             std::ifstream("/proc/self/statm") >> pages >> pages;
-            state.counters[fmt::format("{}_mb", opening)] = static_cast<double>(pages * getpagesize()) / 1e6;
+            state.counters[fmt::format("{}_mb", visit)] = static_cast<double>(pages * getpagesize()) / 1e6;
             player.back();
             player.waitForScreen("main_screen");
         }
     }
 }
-BENCHMARK(OpeningAnEvent)->ArgName("painted")->DenseRange(0, 1)->Iterations(1);
+BENCHMARK(OpeningAnEvent)->ArgNames({"event", "painted"})->ArgsProduct({{0, 1, 2}, {0, 1}})->Iterations(1);
 
 std::size_t countObjects(const engine::Object& object) {
     std::size_t count = 1;

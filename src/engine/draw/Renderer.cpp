@@ -319,6 +319,7 @@ bool Renderer::draw() {
 void Renderer::paint() {
     update();
     paintPasses([](const DrawList::Pass&) { return true; });
+    glFinish();  // no window shows the frames, so nothing else keeps them from piling up
 }
 
 void Renderer::paint(const Texture& target) {
