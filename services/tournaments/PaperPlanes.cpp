@@ -30,13 +30,23 @@ HttpAnswer answerPaperPlanes(const Content& content, Store& store, const LiveOps
     const std::string user = userOf(request, "X-Nimbo-Qaid");
     const std::int64_t now = clock.unixSeconds();
 
+    const std::string unheard = name + "_unheard";  // the answer that counted these may have been lost
+    const auto countOf = [&](const PlayerLevels& all) {
+        return std::to_string(all.in(name).size() + all.in(unheard).size());
+    };
     PlayerLevels levels;
     store.change("paper_planes/players/" + user, [&](engine::Value& document) {
         levels = levelsIn(document);
         std::vector<PlayedLevel> told;
         for (const PaperPlaneTournamentRequestGamesDataModel& game : asked.Games)
             told.push_back({static_cast<std::int64_t>(game.Time), static_cast<std::int32_t>(game.Score)});
-        levels.add(name, told);
+        // What the client has heard of it doesn't tell again, so a level like those is another one.
+        if (request.header("X-Nimbo-State") == countOf(levels)) {
+            auto& counted = levels.levels[name];
+            const auto heard = std::exchange(levels.levels[unheard], {});
+            counted.insert(counted.end(), heard.begin(), heard.end());
+        }
+        levels.add(unheard, told);
         document = documentOf(levels);
     });
 
@@ -44,6 +54,7 @@ HttpAnswer answerPaperPlanes(const Content& content, Store& store, const LiveOps
     std::uint32_t place = 0;
     for (const std::uint32_t medal : medalsOf(content, *run)) told.Awards.push_back({medal, ++place});
     Standing player = levels.standingIn(name);
+    for (const PlayedLevel& level : levels.in(unheard)) player.add(level.score, level.time);
     player.name = "You";
     const auto rivals = rivalsAt(seedOf(name + user), UsualPlanes, run->start, std::min<std::int64_t>(now, run->end()));
     auto& board = told.Leaderboard.emplace();
@@ -58,7 +69,7 @@ HttpAnswer answerPaperPlanes(const Content& content, Store& store, const LiveOps
     }
     HttpAnswer answer = answerWith(told);
     answer.headers = clockHeaders(now, run->end());
-    answer.headers.emplace_back("X-Nimbo-State", name);
+    answer.headers.emplace_back("X-Nimbo-State", countOf(levels));
     return answer;
 }
 

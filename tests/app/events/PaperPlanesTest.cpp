@@ -80,6 +80,22 @@ TEST_F(PaperPlanesTest, LevelsThatAreWonOfflineAreCountedOnceWhenTheConnectionIs
     waitUntilCounted(Level * 16);
 }
 
+TEST_F(PaperPlanesTest, ALevelThatIsWonWhileOneLikeItIsOnItsWayCountsToo) {
+    startEvent();
+    for (int i = 0; i < 5; ++i) reportLevel(true);
+    waitUntilCounted(Level * 16);
+    setServices(Services::Silent);
+    reportLevel(true);
+    wait(12);
+    setOnline(false);
+    wait(1.5f);
+    setOnline(true);
+    wait(13);  // the second request has failed once, and will try again
+    setServices(Services::Up);
+    reportLevel(true);
+    waitUntilCounted(Level * 26);
+}
+
 TEST_F(PaperPlanesTest, AGameThatIsWonOfflineShowsItsStepOnceTheConnectionIsBack) {
     startEvent();
     startGame();
