@@ -71,12 +71,14 @@ void Controller::ShowBook() {
     if (_hasProgressToShow) {
         const LevelPlace from = *Ev().Balance().GetLevelInChapterInfo(Ev().Position().LastAwardedLevelIndex + 1);
         _needFastAnimation = NeedFastAnimation(book, from);
-        return View().SetData(std::move(book), InProgress, from.Chapter, from.Level, false);
+        return View().SetData(
+            std::move(book),
+            {.Index = from.Chapter, .State = InProgress, .LevelIndex = from.Level, .HasFlipButtons = false});
     }
     if (Ev().Saved().IsWon) book.OpenPageIndex = book.CurrentLevelIndexOnPage = 0;  // to be read from the start
-    const int open = book.OpenPageIndex, level = book.CurrentLevelIndexOnPage;
-    const EventsBookStoryPageState state = book.OpenPage().State;
-    View().SetData(std::move(book), state, open, level, true);
+    const EventsBookStoryScreenView::OpenPage open{
+        .Index = book.OpenPageIndex, .State = book.OpenPage().State, .LevelIndex = book.CurrentLevelIndexOnPage};
+    View().SetData(std::move(book), open);
 }
 
 void Controller::ShowTimer() {

@@ -48,22 +48,21 @@ void View::OnOrientationChanged(ui::NimboScreenOrientation orientation) {
     if (_tutorialHand) _tutorialHand->OnOrientationChanged();
 }
 
-void View::SetData(EventsBookStoryPagesData pages, EventsBookStoryPageState state, int pageIndex, int levelIndexOnPage,
-                   bool isFlipButtonsActive) {
-    _pagesData = std::move(pages);
-    _prevCurrentPageIndex = pageIndex;
-    _prevCurrentLevelIndexOnPage = levelIndexOnPage;
+void View::SetData(EventsBookStoryPagesData book, const OpenPage& open) {
+    _pagesData = std::move(book);
+    _prevCurrentPageIndex = open.Index;
+    _prevCurrentLevelIndexOnPage = open.LevelIndex;
     _pageJustFinished = false;
-    const EventsBookStoryPageData& page = _pagesData.Pages.at(pageIndex);
-    const bool isOpen = pageIndex == _pagesData.OpenPageIndex;
+    const EventsBookStoryPageData& page = _pagesData.Pages.at(open.Index);
+    const bool isOpen = open.Index == _pagesData.OpenPageIndex;
     _staticPageContent->SetData(
-        page, {.State = state,
+        page, {.State = open.State,
                .PagesCount = _pagesData.PagesCount(),
-               .PictureLevelIndex = levelIndexOnPage,
+               .PictureLevelIndex = open.LevelIndex,
                .LevelsChainLevelIndex = isOpen ? _pagesData.CurrentLevelIndexOnPage : page.LevelsCount(),
                .LevelsChainLevelProgress = isOpen ? _pagesData.CurrentLevelProgress : 1});
-    _buttons->PrevPageButton().object().setActive(isFlipButtonsActive && !_pagesData.HasReachedLowBorder(pageIndex));
-    _buttons->NextPageButton().object().setActive(isFlipButtonsActive && !_pagesData.HasReachedUpBorder(pageIndex));
+    _buttons->PrevPageButton().object().setActive(open.HasFlipButtons && !_pagesData.HasReachedLowBorder(open.Index));
+    _buttons->NextPageButton().object().setActive(open.HasFlipButtons && !_pagesData.HasReachedUpBorder(open.Index));
     _buttons->UpdatePlayButtonState(_pagesData, _pageJustFinished);
 }
 

@@ -25,9 +25,13 @@ public:
     std::string FindErrors() const;
     void Configure(const EventsBookStoryScreenUiSettings& settings);
     void ConfigureLayout();
-    /// Opens the book at a page, in a state that the page may have had before, with the pieces of so many levels.
-    void SetData(EventsBookStoryPagesData pages, EventsBookStoryPageState state, int pageIndex, int levelIndexOnPage,
-                 bool isFlipButtonsActive);
+    struct OpenPage {
+        int Index = 0;
+        EventsBookStoryPageState State{};  ///< may be an earlier one
+        int LevelIndex = 0;                ///< on the page: so many levels have brought their pieces
+        bool HasFlipButtons = true;
+    };
+    void SetData(EventsBookStoryPagesData book, const OpenPage& open);
     /// While something moves, only "back" answers until it is over.
     void Subscribe(Actions actions);
     using AbstractWindowView::Subscribe;
