@@ -189,7 +189,7 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
 TEST_F(QueueTest, RequestsCarryTheCallersHeadersBodyAndTheCommonOnes) {
     std::string body;
     auto request = model(server.url("/nothing"));
-    request.Headers = {{"user-agent", "mine"}, {"X-Own", "1"}, {"Connection", "close"}};
+    request.Headers = {{"user-agent", "mine"}, {"X-Own", "1"}, {"Connection", "close"}, {"If-None-Match", "\x01"}};
     request.Data = {std::byte('a'), std::byte('b')};
     request.DisposeDownloadHandlerAfterFailByProtocol = false;
     request.OnFailed = [&](const auto& result) { body = result.DownloadHandler->text(); };

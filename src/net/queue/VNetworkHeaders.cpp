@@ -7,6 +7,9 @@ namespace quillora::net {
 
 namespace {
 
+/// It comes from a file, which may be damaged. Without it the answer is whole, and brings a new one.
+constexpr std::string_view SavedTag = "If-None-Match";
+
 bool TrySetHeader(engine::WebRequest& request, const std::string& key, const std::optional<std::string>& value,
                   std::string_view messageOnError) {
     try {
@@ -24,7 +27,7 @@ bool TrySetHeader(engine::WebRequest& request, const std::string& key, const std
 bool AssignProvidedHeaders(engine::WebRequest& request, const Headers& headers,
                            const IVNetworkHeaderStrategy& strategy) {
     for (const auto& [key, value] : headers)
-        if (!TrySetHeader(request, key, value, "invalid header (client)") && !key.empty() &&
+        if (!TrySetHeader(request, key, value, "invalid header (client)") && !key.empty() && key != SavedTag &&
             strategy.IsNeedAbortRequest(key))
             return false;
     return true;
