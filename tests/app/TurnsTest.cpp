@@ -2,6 +2,7 @@
 #include "engine/platform/Files.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
+#include "player/Flaws.h"
 #include "screens/board/moves/OpponentView.h"
 #include "screens/board/score/ScoreboardView.h"
 #include "screens/board/tiles/DraggableLetter.h"
@@ -179,6 +180,7 @@ TEST_F(TurnsTest, NothingAnswersWhileATurnIsShown) {
 }
 
 TEST_F(TurnsTest, TheBoardFollowsTheScreenToAnotherShape) {
+    startPastFirstLevel();  // with swaps
     startGame();
     const GridPosition cell = *cellFor(tile(1));
     place(tile(1), cell);
@@ -190,6 +192,15 @@ TEST_F(TurnsTest, TheBoardFollowsTheScreenToAnotherShape) {
         tap(tile(2));
         wait(1);
         EXPECT_EQ(tile(2).CurrentSlot(), nullptr);
+    }
+    for (const char* shape : {"tablet", "wide phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(shape));
+        waitForTurn();
+        tapPicture("session/swaps/tiles");
+        wait(1);
+        EXPECT_EQ(sight::flaws(), std::vector<std::string>()) << shape;
+        tapPicture("kit/icons/close");
+        waitForTurn();
     }
     tapPicture("session/swaps/tiles");
     wait(1);

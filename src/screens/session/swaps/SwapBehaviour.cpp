@@ -91,6 +91,7 @@ engine::Routine SwapBehaviour::EarnSwap() {
 
 void SwapBehaviour::ShowPopup() {
     _dependencies->ZoomBehaviour->ResetZoom(true);
+    if (_swapPopup && !_swapPopup->FitsScreen()) _swapPopup->object().destroy();  // a template is laid out only once
     SwapPopupView& popup = _swapPopup.GetFrom(_swapPopupPrefab.Data().load(), *_popupContainer,
                                               [this](SwapPopupView& made) { SetUpPopup(made); });
     popup.Show(HandLetters(), AreSwapsCounted());

@@ -46,9 +46,8 @@ void SwapPopupView::Show(const std::vector<std::string>& letters, bool newSwapMo
         _letterButtons[i]->object().setActive(false);
         _emptyCells[i]->setActive(false);
     }
-    const auto screen = _dependencies->GameInstance->GameScreenLayoutData;
-    if (_screen.lock() != screen) UpdateLayout(static_cast<int>(letters.size()), newSwapModeEnabled);
-    _screen = screen;
+    if (!FitsScreen()) UpdateLayout(static_cast<int>(letters.size()), newSwapModeEnabled);
+    _screen = _dependencies->GameInstance->GameScreenLayoutData;
 
     _isSwapInProgress = false;
     SetLetters(letters);
@@ -56,6 +55,10 @@ void SwapPopupView::Show(const std::vector<std::string>& letters, bool newSwapMo
         _isAnimating = false;
         Subscribe();
     });
+}
+
+bool SwapPopupView::FitsScreen() const {
+    return _screen.lock() == _dependencies->GameInstance->GameScreenLayoutData;
 }
 
 void SwapPopupView::Hide() {

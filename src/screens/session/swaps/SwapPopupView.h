@@ -19,6 +19,8 @@ public:
     /// A text for each place of the hand, as it is to be shown.
     void Show(const std::vector<std::string>& letters, bool newSwapModeEnabled);
     void Hide();
+    /// It was laid out for the screen as it is now.
+    bool FitsScreen() const;
     /// It is coming or going.
     bool IsAnimating() const { return _isAnimating; }
 
