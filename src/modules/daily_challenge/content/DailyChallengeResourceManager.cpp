@@ -36,9 +36,13 @@ void DailyChallengeResourceManager::Initialize() {
         });
     _controller.OnDateChanged.subscribe(this, &DailyChallengeResourceManager::StartRefresh);
     engine::app().onPauseChanged.subscribe(this, [this](bool isPaused) {
-        if (!isPaused && !_isLocalContentLoading) StartRefresh();  // the player has made room
+        if (!isPaused) TryAgain();
     });
     StartRefresh();
+}
+
+void DailyChallengeResourceManager::TryAgain() {
+    if (!_isLocalContentLoading) StartRefresh();
 }
 
 void DailyChallengeResourceManager::OnFileInvalidated() {

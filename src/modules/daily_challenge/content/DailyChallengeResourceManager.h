@@ -28,6 +28,8 @@ public:
     /// Fetches the month's package again, and tells nobody.
     void ForceUpdateContentForMonth(core::DateTime date);
     void OnFileInvalidated();
+    /// When a shipped month couldn't be stored: the disk may have room by now.
+    void TryAgain();
 
     /// What best explains a failure now: no network, a wrong date, or something else.
     DailyChallengeNimboPopupData DefineErrorPopupData() const;
