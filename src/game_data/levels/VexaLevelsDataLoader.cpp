@@ -1,12 +1,28 @@
 #include "game_data/levels/VexaLevelsDataLoader.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/platform/Files.h"
 #include "game_data/levels/VexaLevelsSequenceHelper.h"
 #include "net/Call.h"
 
 namespace kelda::vexa {
 
+using quillora::core::ProjectContext;
 using quillora::net::Call;
+
+namespace {
+
+/// Of a downloaded catalog that has no effect yet, as long as a saved game waits to be gone on with.
+std::vector<std::string> HostsToCome(const std::string& locale) {
+    const auto config = ProjectContext::GetInstance<IVexaNetworkConfig>();
+    if (!config) return {};
+    const auto file = engine::readFile(VexaPathHelper::GetCatalogPath(config->Target(), CatalogType::General, locale));
+    std::optional<VexaRegularCatalogServerData> catalog;
+    if (file) VexaSerializer::TryDeserialize(*file, catalog);
+    return catalog ? catalog->CdnData.CdnCollection : std::vector<std::string>();
+}
+
+}  // namespace
 
 VexaLevelsDataLoader::VexaLevelsDataLoader(std::shared_ptr<quillora::qlcs::QLCSCachedContentProvider> contentProvider,
                                            engine::Ref<BuiltInLevelsConfig> builtInLevels,
@@ -18,14 +34,16 @@ VexaLevelsDataLoader::VexaLevelsDataLoader(std::shared_ptr<quillora::qlcs::QLCSC
 }
 
 void VexaLevelsDataLoader::OnInitialize() {
-    _cachedLevels = quillora::core::ProjectContext::GetInstance<CachedLevelsMetaDataManager>();
+    _cachedLevels = ProjectContext::GetInstance<CachedLevelsMetaDataManager>();
     SetInitialized();
 }
 
 /// Those of the main catalog, which is the newest, serve the other catalogs too.
 std::vector<std::string> VexaLevelsDataLoader::HostsOf(const VexaRegularCatalogServerData& catalog) const {
     const auto* main = _cdnProvider->CdnData();
-    return main && !main->CdnCollection.empty() ? main->CdnCollection : catalog.CdnData.CdnCollection;
+    if (main && !main->CdnCollection.empty()) return main->CdnCollection;
+    // The shipped catalog names no hosts, nor do those of the events.
+    return catalog.CdnData.CdnCollection.empty() ? HostsToCome(_cdnProvider->Locale()) : catalog.CdnData.CdnCollection;
 }
 
 void VexaLevelsDataLoader::LoadLevelsFromCatalog(const VexaRegularCatalogServerData* catalog, std::size_t capacity) {

@@ -423,6 +423,13 @@ TEST_F(PostcardTest, AnEarlierFailureSaysNothingAboutADownloadThatRuns) {
     waitForScreen("ge_screen", 40);
 }
 
+TEST_F(PostcardTest, ItsLevelsComeAlsoAfterAFirstStartWithoutServices) {
+    leaveAGameUnfinished();  // for its sake the shipped catalog stays, which names no hosts
+    quit();
+    startEvent();
+    beginLevel();
+}
+
 TEST_F(PostcardTest, WhatCantWorkIsRefusedWithItsReason) {
     startEvent();
     events::MasterConfigEvent incomplete = event().Config();
