@@ -1,5 +1,6 @@
 #include "services/LocalServices.h"
 
+#include <cstdio>
 #include <thread>
 
 #include "core/extensions/DateOption.h"
@@ -110,6 +111,8 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/timestamp") return answerTime(_clock);
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
     } catch (const std::exception& error) {
+        // The game only goes without what it has asked for.
+        std::fprintf(stderr, "%s: %s\n", path.c_str(), error.what());
         return {.status = 400, .body = error.what()};
     }
     return {.status = 404, .body = "There is no service at " + path};
