@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "Tour.h"
+#include "engine/platform/Device.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ bool walk(const Tour::Settings& settings, const std::string& name, const std::fu
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Tour::Settings settings;
     std::string wanted;
@@ -50,8 +51,13 @@ int main(int argc, char** argv) {
                    fmt::join(std::views::keys(Leg::all()), " | "));
         return 2;
     }
+    engine::DeviceProfile::named(settings.device);  // says here if there is none, and not on every leg
+    if (!settings.pictures.empty()) std::filesystem::create_directories(settings.pictures);
     bool isWell = true;
     for (const auto& [name, leg] : Leg::all())
         if (wanted.empty() || name == wanted) isWell &= walk(settings, name, leg);
     return isWell ? 0 : 1;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 2;
 }
