@@ -248,6 +248,19 @@ TEST_F(PaperPlanesTest, AWinnerWhoOnlyHeardTheTimeBeforeAKillStillGetsTheMedal) 
     EXPECT_EQ(collection::eventMedals(), 1u);
 }
 
+TEST_F(PaperPlanesTest, WhoTapsAnEventThatIsLongOverComesBackToTheMenu) {
+    startEvent(3);
+    setServices(Services::Silent);  // but for the time
+    planes::tapBanner(*this, id);
+    waitForScreen("loading_screen");
+    leave();
+    setDate(date().AddDays(6));
+    services().heal();
+    comeBack();
+    waitForScreen("main_screen");
+    EXPECT_FALSE(planes::find(id));
+}
+
 TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {
     startEvent();
     services().liveOps().drop(id);

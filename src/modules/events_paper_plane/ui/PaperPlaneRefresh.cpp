@@ -15,7 +15,10 @@ bool PaperPlaneRefresh::Start(PaperPlaneTournamentEvent& ev, float timeout, Answ
     _answers = std::move(answers);
     PaperPlaneTournamentEventBackend& backend = ev.Backend();
     _waiting = {backend.DataReceiveFailed.subscribe(this, [this](auto) { Finish(&Answers::OnFailed); }),
-                backend.DataReceived.subscribe(this, [this] { Finish(&Answers::OnFresh); })};
+                backend.DataReceived.subscribe(this, [this] { Finish(&Answers::OnFresh); }),
+                ev.EventStateChanged.subscribe(this, [this, &ev] {
+                    if (ev.State().IsTerminated()) Finish(&Answers::OnFresh);  // nothing comes for it any more
+                })};
     backend.RequestData(false, timeout);
     return true;
 }

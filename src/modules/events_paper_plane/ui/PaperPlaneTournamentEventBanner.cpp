@@ -1,6 +1,5 @@
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
 
-#include "modules/events_core/toolkit/Failures.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "modules/events_paper_plane/ui/Looks.h"
@@ -8,7 +7,6 @@
 namespace quillora::paper_plane {
 
 using Banner = PaperPlaneTournamentEventBanner;
-using events::EventsAlertPopupType;
 
 namespace {
 constexpr char Placement[] = "g_event_banner_active";
@@ -37,7 +35,6 @@ void Banner::Show(std::function<void()> onDone) {
 
 void Banner::Hide(std::function<void()> onDone) {
     _whileShown.end();
-    _refresh.Stop();
     if (Ev()) Ev()->State().OnBannerHide();
     CommonEventBanner::Hide(std::move(onDone));
 }
@@ -61,28 +58,11 @@ void Banner::OnClick() {
     ev->Controller().SoundClick();
     ev->Onboarding().Enter("1a");
     PaperPlaneTournamentAnalytics::BannerClick(ev->MetaData(), BannerType());  // before the banner goes with the menu
+    PaperPlaneTournamentProviderUi& ui = ev->Controller().Ui();
     if (ev->MetaData().IsFinished())
-        AskForTheEnd(*ev);
+        ui.AskForTheEnd(*ev, Placement);
     else
-        ev->Controller().Ui().TryOpenEventScreen(*ev, Placement, false);
-}
-
-void Banner::AskForTheEnd(PaperPlaneTournamentEvent& ev) {
-    PaperPlaneTournamentProviderUi& ui = ev.Controller().Ui();
-    if (!events::IsNetworkReachable()) {
-        ui.ShowAlert(ev, {.PopupType = EventsAlertPopupType::NoInternet}, Placement);
-        return;
-    }
-    const auto leave = [&ui] { ui.ReturnToPreviousScreen(false); };
-    const auto fail = [&ui, &ev, leave] {
-        const events::EventsAlert alert{.PopupType = EventsAlertPopupType::SomethingWrong,
-                                        .OnClickButton1 = leave,
-                                        .OnClickButton2 = leave,
-                                        .UseBack = false};
-        if (!ui.ShowAlert(ev, alert, Placement)) leave();
-    };
-    // What is new shows by itself, on the menu.
-    _refresh.Start(ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
+        ui.TryOpenEventScreen(*ev, Placement, false);
 }
 
 }  // namespace quillora::paper_plane

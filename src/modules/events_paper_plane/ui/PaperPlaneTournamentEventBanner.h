@@ -1,7 +1,6 @@
 #pragma once
 
 #include "modules/events_core/banners/CommonEventBanner.h"
-#include "modules/events_paper_plane/ui/PaperPlaneRefresh.h"
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventPlace.h"
 
 namespace quillora::paper_plane {
@@ -21,13 +20,11 @@ private:
     events::CommonEventBannerAnalytics* BannerAnalytics() const override;
     void OnClick() override;
     void ShowEventState();
-    void AskForTheEnd(PaperPlaneTournamentEvent& ev);
 
     engine::Ref<PaperPlaneTournamentEventPlace> _place;
     engine::Ref<engine::Label> _planesAmountText;
     engine::Ref<engine::Object> _playButtonBg, _playButtonTextDefault, _playButtonTextCompleted;
 
-    PaperPlaneRefresh _refresh;
     engine::Subscriptions _whileShown;
 
     REFLECT(PaperPlaneTournamentEventBanner, (events::CommonEventBanner), _place, _planesAmountText, _playButtonBg,

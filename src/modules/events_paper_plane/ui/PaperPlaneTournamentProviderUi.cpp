@@ -87,6 +87,22 @@ bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScre
                           {.OnFresh = open, .OnFailed = fail});
 }
 
+void Ui::AskForTheEnd(Event& ev, Placement placement) {
+    if (!events::IsNetworkReachable()) {
+        ShowAlert(ev, {.PopupType = events::EventsAlertPopupType::NoInternet}, placement);
+        return;
+    }
+    const Action leave = [this] { ReturnToPreviousScreen(false); };
+    const auto fail = [this, &ev, leave, placement = std::string(placement)] {
+        const events::EventsAlert alert{.PopupType = events::EventsAlertPopupType::SomethingWrong,
+                                        .OnClickButton1 = leave,
+                                        .OnClickButton2 = leave,
+                                        .UseBack = false};
+        if (!ShowAlert(ev, alert, placement)) leave();
+    };
+    _refresh.Start(ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
+}
+
 bool Ui::OpenScreenNow(Event& ev, Placement placement, bool returnToWinScreen, bool isOffline) {
     ui::IWindowsManager* windows = _controller.CoreUi().GetWindowsManager();
     if (!windows || !ev.Registrar().Bundle()) return false;

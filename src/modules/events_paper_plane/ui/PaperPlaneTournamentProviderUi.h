@@ -29,6 +29,8 @@ public:
     /// With the latest leaderboard, for which the player may have to wait on the loading screen. Without a connection
     /// it opens at once, and says so.
     bool TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScreen);
+    /// Once its time is up: the service's last word. What is new then shows by itself, on the menu.
+    void AskForTheEnd(Event& ev, Placement placement);
     bool OpenTutorial(Event& ev, Action onClosed);
     bool ShowAlert(const Event& ev, events::EventsAlert alert, Placement placement) const;
     /// Over the event's screen, which then leaves.
