@@ -81,7 +81,8 @@ TEST_F(PostcardScreenTest, AfterTheTutorialALevelThatIsWonUncoversItsCell) {
     EXPECT_TRUE(sees("Owl Post"));
     postcards::winLevel(*this);
     waitForScreen("ge_screen");
-    wait(1);
+    EXPECT_EQ(cells(), "*########");
+    wait(1.5f);  // while the stamp falls
     EXPECT_EQ(screen(), "ge_screen") << "the tutorial comes once";
     EXPECT_EQ(cells(), "*####.###");
     EXPECT_TRUE(sees("1 of 9 uncovered"));
@@ -159,6 +160,7 @@ TEST_F(PostcardScreenTest, TheLastPostcardEndsTheEventWithAllItsMedals) {
     postcards::skipTutorial();
     postcards::complete(*ev, 33);
     openScreen();
+    wait(1.5f);  // while the last stamp falls
     EXPECT_EQ(cells(), "...............*");
     pressButton("button_play");
     waitForTurn();

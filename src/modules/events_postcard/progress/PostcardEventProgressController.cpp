@@ -154,6 +154,7 @@ void Progress::LevelCompleted(const EventPlayRequest& request, std::uint32_t tim
     ++Data().CurrentStageCompletedCounter;
     ++Data().CompletedLevelGlobalCounter;
     TakeStep(timeSec);
+    _unwatched.LevelId = request.LevelId;
     OnLevelCompleted();
     if (IsComplete()) CompleteCall();
 }

@@ -12,6 +12,7 @@ struct PostcardCurrentEventSyncData;
 
 /// What a completed level has brought.
 struct PostcardStep {
+    std::string LevelId;  ///< empty once the program has been restarted
     bool IsStageChange = false;
     std::vector<PostcardEventBalanceReward> Rewards;
     std::optional<std::uint32_t> Award, Avatar;  ///< their ids
@@ -97,6 +98,7 @@ public:
 
     // The unwatched step.
     bool ProgressHasUnwatchedStep() const { return Data().HasUnwatchedStep; }
+    const std::string& UnwatchedLevelId() const { return _unwatched.LevelId; }
     bool IsUnwatchedStageChange() const { return _unwatched.IsStageChange; }
     bool IsUnwatchedReward() const { return !_unwatched.Rewards.empty(); }
     bool IsUnwatchedAward() const { return _unwatched.Award.has_value(); }

@@ -1,11 +1,16 @@
 #include "modules/events_postcard/ui/cards/PostcardLevelView.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
 
 namespace quillora::postcard {
 
 namespace {
 constexpr float ArtworkSize = 80, LeastProgress = 0.000001f;
+/// A cover first comes off its card, and then falls.
+constexpr float TimeToLook = 0.5f, LiftSeconds = 0.25f, LiftScale = 1.15f, LiftAngle = 8;
+constexpr float FallSeconds = 0.45f, FallAngle = -25;
+constexpr engine::Vec2 Fall{40, -180};
 }
 
 void PostcardLevelView::Initialize(PostcardLevelProgressData level, PostcardStageView& parent, OnClick onLevelClick) {
@@ -70,6 +75,30 @@ void PostcardLevelView::Select(bool select) {
                         .ease(engine::inOutCubic)
                         .forever(engine::Loop::BackAndForth)
                         .unscaled());
+}
+
+void PostcardLevelView::DropCover(engine::Object& card) {
+    _levelAllGO->setActive(true);
+    _border->setActive(true);
+    SetViewSettings(_level.Difficulty);
+    SetBackground(_level.BackgroundId);
+    auto& group = _levelAllGO->getOrAdd<engine::CanvasGroup>();
+    group.setBlocksRaycasts(false);
+
+    engine::RectTransform& cover = _levelAllGO->rect();
+    const engine::Vec3 size = cover.scale();
+    _cover.play(engine::sequence()
+                    .wait(TimeToLook)
+                    .call([this, &card] { _levelAllGO->setParent(&card); })  // the later cells would hide it
+                    .append(engine::scale(cover, size * LiftScale).over(LiftSeconds).ease(engine::outCubic))
+                    .join(engine::rotate(cover, LiftAngle).over(LiftSeconds).ease(engine::outCubic))
+                    .append(engine::move(cover, Fall).relative().over(FallSeconds).ease(engine::inQuad))
+                    .join(engine::rotate(cover, FallAngle).over(FallSeconds).ease(engine::inQuad))
+                    .join(engine::fade(&group, 0).over(FallSeconds).ease(engine::inCubic))
+                    .onCompleted([this] {
+                        _levelAllGO->setActive(false);
+                        _levelAllGO->setParent(&object());
+                    }));
 }
 
 }  // namespace quillora::postcard

@@ -48,6 +48,8 @@ public:
     void Resize(engine::Vec2 cellSize);
     /// The selected cell has colours of its own, and its icon pulses.
     void Select(bool select);
+    /// Of a complete level: its cover is still on when the screen opens, and then falls off, in front of `card`.
+    void DropCover(engine::Object& card);
 
     const PostcardLevelProgressData& Level() const { return _level; }
     PostcardStageView& Parent() const { return *_parent; }
@@ -73,7 +75,7 @@ private:
     PostcardLevelProgressData _level;
     PostcardStageView* _parent = nullptr;
     engine::Ref<PostcardLevelProgressBar> _progressBar;
-    engine::Animation _selection{this};
+    engine::Animation _selection{this}, _cover{this};
 
     REFLECT(PostcardLevelView, (engine::Component), _viewSettings, _levelAllGO, _border, _backgroundImage, _icon,
             _button, _progressBarPrefab, _progressBarParent)

@@ -70,6 +70,11 @@ void PostcardStageView::Resize(float cardSize) {
     for (const auto& cell : _levelViews) cell->Resize(cellSize);
 }
 
+void PostcardStageView::DropCover(const std::string& levelId) {
+    for (const auto& cell : _levelViews)
+        if (cell->Level().LevelId == levelId) cell->DropCover(*_cardUnlockedGO);
+}
+
 void PostcardStageView::SetUpAlpha(bool isShow) {
     _fade.complete();
     _canvasGroup->setBlocksRaycasts(isShow);

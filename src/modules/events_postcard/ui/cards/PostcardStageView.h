@@ -27,6 +27,8 @@ public:
     PostcardLevelView* Initialize(const PostcardStageSetup& setup, std::uint32_t stageNumber, bool alreadySelected);
     StageState State() const { return _state; }
     void Resize(float cardSize);
+    /// Of the level that has just been won. Nothing happens when it is of another postcard.
+    void DropCover(const std::string& levelId);
 
     // Whether it is the one in front.
     void SetUpAlpha(bool isShow);

@@ -70,6 +70,7 @@ void PostcardEventScreenVc::ShowPostcards() {
     SelectLevelView(_viewer->Show(setup, _dynamicConfigurator->CardSize()));
     _viewer->SetPlayableCardIndex(CurrentStage());
     _viewer->JumpTo(CurrentStage());
+    _viewer->StageViews().at(CurrentStage())->DropCover(Progress().UnwatchedLevelId());
     _paginator->Configure(static_cast<int>(Progress().StagesCount()));
     _paginator->Select(CurrentStage());
     _playButton->SetPlayIndex(CurrentStage());
