@@ -4,8 +4,8 @@
 
 namespace quillora::board {
 
-/// In a hand of these a tile that can't be played shrinks away instead of dimming, and comes back when it can. The
-/// tiles of all games have the plain motions as yet.
+/// In a hand of these a tile that can't be played shrinks away instead of dimming, and comes back when it can. No game
+/// has such a hand: the tiles of games with friends move like all others.
 class MultiplayerDraggableLetterAnimations : public DraggableLetterAnimations {
 public:
     static constexpr float InteractableAnimationDuration = 0.45f;
