@@ -17,7 +17,8 @@ namespace {
 
 constexpr float LetterDropDuration = 0.2f;
 // On a tablet the card covers the hand with tiles of about its size, instead of stretching across the screen.
-constexpr float TabletCardWidth = 400, TabletCardScale = 1.6f;
+constexpr float TabletCardWidth = 404, TabletCardScale = 1.6f;
+constexpr float TabletCardBottom = -4;  // it hides the board's buttons, which are larger on a tablet too
 // The sheet grows likewise, as far as it can without covering the grid.
 constexpr float TabletSheetScale = 1.3f;
 
@@ -169,6 +170,7 @@ void SwapPopupView::FitTemplateLayout(int letterCount, bool newSwapModeEnabled) 
     if (core::ScreenUtils::IsTablet()) {
         _card->setWidth(TabletCardWidth);
         _card->setScale(TabletCardScale);
+        _card->setAnchoredPosition({_card->anchoredPosition().x, TabletCardBottom});
     }
     _gridLayout->setConstraintCount(letterCount);
     _gridLayout->setSpacing(
