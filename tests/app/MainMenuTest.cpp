@@ -1,6 +1,8 @@
 #include "app/MenuPlayer.h"
 #include "app/modules/popups/PopupModules.h"
+#include "engine/platform/Device.h"
 #include "game_data/saves/SaveDataManager.h"
+#include "player/Flaws.h"
 #include "screens/menus/TabBarManager.h"
 #include "ui/kit/popups/CommonPopups.h"
 
@@ -156,6 +158,17 @@ TEST_F(MainMenuTest, OffersAGameWithAFriendAfterTenMatchesAndWaitsForTheProfile)
         friends->Answer();
         waitForScreen(each.screen);
         EXPECT_EQ(std::exchange(friends->Opened, ""), each.opened);
+    }
+}
+
+TEST_F(MainMenuTest, IsMadeAnewWhenAPhoneBecomesATablet) {
+    startInMenu();
+    openSettings();
+    for (const char* device : {"tablet", "small phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(device));
+        waitForScreen("main_screen");
+        wait(1);
+        EXPECT_EQ(sight::flaws(), std::vector<std::string>()) << device;
     }
 }
 

@@ -3,9 +3,11 @@
 #include "app/scenes/ConfigurableSceneSettingsController.h"
 #include "app/services/WindowsManagersResolver.h"
 #include "core/extensions/Delays.h"
+#include "core/screen/ScreenUtils.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Object.h"
 #include "game/flow/GameController.h"
+#include "game/flow/GameScreens.h"
 #include "game_data/levels/VexaLevelsDataProvider.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "screens/menus/SplashWindow.h"
@@ -53,6 +55,13 @@ void BootstrapSceneContext::InitContainer() {
 void MenuSceneContext::InitContainer() {
     using namespace kelda::vexa;
     BindWindowsManager();
+    // The computer's F10 makes a tablet of a phone, but each window has chosen its layout when it opened.
+    core::ScreenUtils::DeviceTypeChanged().subscribe(
+        this, [wasTablet = core::ScreenUtils::IsTablet()](core::TypeOfMobileDevice type) {
+            if ((type == core::TypeOfMobileDevice::Tablet) == wasTablet) return;
+            shell::SceneHelper::LoadSceneAsync(
+                ProjectScenes::Menu, [] { ProjectContext::GetInstance<game::IGameScreens>()->OpenMainMenu({}); });
+        });
     if (ProjectContext::GetInstance<game::SaveDataManager>()->GamesInProgress.Default.Data().HasSavedData()) return;
     ProjectContext::GetInstance<VexaCatalogDataProvider>()->UpdateLocalCatalogs(CatalogType::General);
     ProjectContext::GetInstance<VexaLevelsDataProvider>()->UpdateLevelsForDefaultGameMode(LevelsToPrepare);
