@@ -70,7 +70,8 @@ void PostcardEventScreenVc::ShowPostcards() {
     SelectLevelView(_viewer->Show(setup, _dynamicConfigurator->CardSize()));
     _viewer->SetPlayableCardIndex(CurrentStage());
     _viewer->JumpTo(CurrentStage());
-    _viewer->StageViews().at(CurrentStage())->DropCover(Progress().UnwatchedLevelId());
+    if (const std::string& won = Progress().UnwatchedLevelId(); !won.empty())
+        _viewer->StageViews().at(CurrentStage())->DropCover(won);
     _paginator->Configure(static_cast<int>(Progress().StagesCount()));
     _paginator->Select(CurrentStage());
     _playButton->SetPlayIndex(CurrentStage());
