@@ -230,6 +230,8 @@ if __name__ == "__main__":
     if sys.argv[1] == "--check":
         sys.exit(0 if check() else 1)
     locale, _, kind = sys.argv[1].lower().replace("-", "_").partition(":")
+    if locale not in MAIN_LEVELS or (kind or "prod") not in FOLDERS:
+        sys.exit(f"There are no levels of {sys.argv[1]}.\n{__doc__}")
     places = set(map(int, sys.argv[2:]))
     for place, (path, level) in enumerate(load(kind or "prod", locale), 1):
         if not places or place in places:
