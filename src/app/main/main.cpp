@@ -1,7 +1,9 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 
 #include "app/Program.h"
 #include "core/extensions/DateOption.h"
@@ -16,6 +18,13 @@ constexpr char Usage[] = R"(usage: quillora [--data <folder>] [--device <name>] 
   --language   of the device, such as fr or en-GB
   --date       at which the clock starts, in local time: 2026-03-31, or "2026-03-31 23:58"
 )";
+
+/// And so without a terminal that shows what it writes. A script must not wait for somebody who closes a message.
+bool isFromMenu() {
+    constexpr const char* Signs[] = {"DESKTOP_STARTUP_ID", "XDG_ACTIVATION_TOKEN", "GIO_LAUNCHED_DESKTOP_FILE"};
+    const auto isSet = [](const char* name) { return std::getenv(name) != nullptr; };
+    return !isatty(STDERR_FILENO) && std::ranges::any_of(Signs, isSet);
+}
 
 }  // namespace
 
@@ -47,6 +56,6 @@ int main(int count, char** arguments) try {
     engine::app().run();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
-    if (!isatty(STDERR_FILENO)) engine::Window::showError("Quillora", error.what());  // it was started from a menu
+    if (isFromMenu()) engine::Window::showError("Quillora", error.what());
     return 1;
 }

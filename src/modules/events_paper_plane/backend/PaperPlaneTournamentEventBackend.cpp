@@ -176,7 +176,7 @@ void Backend::OnFailed(ExceptionReason reason, std::int64_t responseCode) {
 void Backend::AcknowledgeSentLevels() {
     if (_levelsInRequest.empty()) return;
     for (const std::int32_t key : std::exchange(_levelsInRequest, {})) _progress.Data().Progress.CompletedLevels.erase(key);
-    _progress.Save();
+    _progress.Write();  // before the service's new state is kept: with that, levels that are told again are new ones
 }
 
 bool Backend::TakeResponse(PaperPlaneTournamentResponseDataModel response) {
