@@ -113,7 +113,7 @@ void ProjectContext::ClaimRole() {
 void ProjectContext::onCreated() { ClaimRole(); }
 
 void ProjectContext::onStarted() {
-    constexpr float Patience = 10;
+    constexpr float Patience = 60;  // seconds: the first start waits until the player has read the request for consent
     extensions::InvokeAction(
         *this,
         [] {
