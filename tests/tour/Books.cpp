@@ -1,6 +1,6 @@
 #include "player/Books.h"
 
-#include "Tour.h"
+#include "FirstVisit.h"
 #include "modules/events_book_story/ui/screen/EventsBookStoryScreenView.h"
 
 namespace {
@@ -37,17 +37,13 @@ void turnPage(Tour& tour) {
 
 const Leg whole("book", [](Tour& tour) {
     const std::uint32_t id = books::begin(tour);
-    const auto tap = [&](const char* key) { tour.tapText(books::text(key, id)); };
-    tour.waitForScreen("g_promo_popup");
-    tour.look("invitation");
-    tap("um_book_play_now");
-    tour.waitForScreen("g_event_tutorial");
-    for (const char* page : {"win", "pieces"}) {
-        tour.look(std::string("tutorial_") + page, 1.9f);
-        tap("um_book_continue");
-    }
-    tour.look("tutorial_story", 1.9f);
-    tap("um_book_ok");
+    const auto text = [id](const char* key) { return books::text(key, id); };
+    FirstVisit{.text = text,
+               .accept = "um_book_play_now",
+               .next = "um_book_continue",
+               .done = "um_book_ok",
+               .pages = {"win", "pieces", "story"}}
+        .walk(tour);
     tour.waitForScreen("events_bookstory");
     tour.look("hand");
     close(tour);
@@ -65,7 +61,7 @@ const Leg whole("book", [](Tour& tour) {
     close(tour);
 
     open(tour, id);
-    tap("um_book_play");
+    tour.tapText(text("um_book_play"));
     tour.waitForTurn();
     tour.skipToLastMove(5);
     tour.playToEnd();
@@ -79,9 +75,9 @@ const Leg whole("book", [](Tour& tour) {
     open(tour, id);
     tour.waitForScreen("g_event_reward", 60);
     tour.look("medal", 2);
-    tap("um_book_continue");
+    tour.tapText(text("um_book_continue"));
     tour.look("hints");
-    tap("um_book_ok");
+    tour.tapText(text("um_book_ok"));
     tour.waitForScreen("events_bookstory");
     tour.look("read");
 });

@@ -1,6 +1,6 @@
 #include "player/Holidays.h"
 
-#include "Tour.h"
+#include "FirstVisit.h"
 
 namespace {
 
@@ -12,17 +12,13 @@ void openScreen(Tour& tour, std::uint32_t id) {
 
 const Leg whole("treehouse", [](Tour& tour) {
     const std::uint32_t id = holidays::begin(tour);
-    const auto tap = [&](const char* key) { tour.tapText(holidays::text(key, id)); };
-    tour.waitForScreen("g_promo_popup");
-    tour.look("invitation");
-    tap("um_holiday_play_now");
-    tour.waitForScreen("g_event_tutorial");
-    for (const char* page : {"decorate", "unwrap"}) {
-        tour.look(std::string("tutorial_") + page, 1.9f);
-        tap("um_holiday_tutorial_continue");
-    }
-    tour.look("tutorial_collect", 1.9f);
-    tap("um_holiday_ok");
+    const auto text = [id](const char* key) { return holidays::text(key, id); };
+    FirstVisit{.text = text,
+               .accept = "um_holiday_play_now",
+               .next = "um_holiday_tutorial_continue",
+               .done = "um_holiday_ok",
+               .pages = {"decorate", "unwrap", "collect"}}
+        .walk(tour);
     tour.waitForScreen("ge_screen");
     holidays::waitForControls(tour);
     tour.look("bare");
@@ -45,7 +41,7 @@ const Leg whole("treehouse", [](Tour& tour) {
     tour.go("dc_banner_continue", "ge_screen");
     tour.waitForScreen("g_event_win", 30);
     tour.look("medal", 2);
-    tap("um_holiday_ok");
+    tour.tapText(text("um_holiday_ok"));
     tour.waitForScreen("ge_screen");
     tour.look("lit");
 });

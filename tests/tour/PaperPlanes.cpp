@@ -1,4 +1,4 @@
-#include "Tour.h"
+#include "FirstVisit.h"
 #include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetController.h"
 #include "player/PaperPlanes.h"
 
@@ -27,17 +27,13 @@ void finishGame(Tour& tour, int lead) {
 
 const Leg whole("planes", [](Tour& tour) {
     const std::uint32_t id = planes::begin(tour);
-    const auto tap = [&](const char* key) { tour.tapText(planes::text(key, id)); };
-    tour.waitForScreen("g_promo_popup");
-    tour.look("invitation");
-    tap("um_ppt_to_event");
-    tour.waitForScreen("g_event_tutorial");
-    for (const char* page : {"win", "streak"}) {
-        tour.look(std::string("tutorial_") + page, 1.9f);
-        tap("um_ppt_continue");
-    }
-    tour.look("tutorial_medal", 1.9f);
-    tap("um_ppt_ok");
+    const auto text = [id](const char* key) { return planes::text(key, id); };
+    FirstVisit{.text = text,
+               .accept = "um_ppt_to_event",
+               .next = "um_ppt_continue",
+               .done = "um_ppt_ok",
+               .pages = {"win", "streak", "medal"}}
+        .walk(tour);
     tour.waitForScreen(Screen);
     tour.look("first_visit");
     leave(tour);
