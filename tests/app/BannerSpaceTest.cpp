@@ -33,7 +33,7 @@ TEST_F(BannerSpaceTest, MovesOnlyForTheFirstBannerAndTheLast) {
     auto& banners = open<TestCarousel>("space");
     const auto shareAfter = [&](int count, engine::Event<>& event, float seconds) {
         banners.Count = count;
-        event();
+        event.raise();
         step(seconds);
         return banners.get<engine::LayoutElement>()->flexibleHeight();
     };

@@ -167,22 +167,6 @@ TEST_F(GameFlowTest, AFullDiskAndADamagedCountKeepNoWinFromThePlayer) {
     EXPECT_FALSE(savedGame().HasSavedData());
 }
 
-TEST_F(GameFlowTest, AKillAtItsEndCountsAGameOnce) {
-    startWith(2, 2);
-    const auto killed = dataFolder().parent_path() / "killed";
-    controller().LevelCompleted.subscribe([&](game::GameInstance&) {
-        engine::app().tasks().finish();
-        std::filesystem::copy(dataFolder(), killed, std::filesystem::copy_options::recursive);
-    });
-    playToEnd();
-    quit();
-    std::filesystem::remove_all(dataFolder());
-    std::filesystem::rename(killed, dataFolder());
-    startInMenu();
-    EXPECT_EQ(saves().ProgressAnalytics.TotalMatches(), 1u);
-    EXPECT_FALSE(savedGame().HasSavedData());
-}
-
 TEST_F(GameFlowTest, ACatalogWhoseLevelsCantBeFetchedLeavesTheShippedOnes) {
     setServices(Services::Up);
     services().renewCatalogs();

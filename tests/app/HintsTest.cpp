@@ -131,7 +131,7 @@ class HintButtonsTest : public HelpsTest {
 protected:
     struct Storage : game::IHintStorage {
         int HintsCount() const override { return Count; }
-        void SetHintsCount(int count) override { CountChanged(Count = count); }
+        void SetHintsCount(int count) override { CountChanged.raise(Count = count); }
         bool IsFreeHints() const override { return false; }
         void SetFreeHints(bool) override {}
         engine::Event<int>& OnHintsCountChanged() override { return CountChanged; }

@@ -193,14 +193,14 @@ TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindo
     EXPECT_EQ(tournaments->Due, 0);
 
     tournaments->Due = 1;
-    tournaments->Requested();
+    tournaments->Requested.raise();
     EXPECT_EQ(tournaments->Due, 0);
 
     popups->Due = 2;
-    popups->Requested();
+    popups->Requested.raise();
     EXPECT_EQ(popups->Due, 1);
     openSettings();
-    popups->Requested();
+    popups->Requested.raise();
     EXPECT_EQ(popups->Due, 1);
     go("common_done", "main_screen");
     wait(0.1f);

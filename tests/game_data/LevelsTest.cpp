@@ -238,7 +238,7 @@ TEST_F(LevelsTest, LevelsAreDownloadedBeforeTheyArePlayed) {
 TEST_F(LevelsTest, TheListOfDownloadsIsWrittenWhenTheSessionEnds) {
     const VexaLevel level{5, 1, 0};
     Get<CachedLevelsMetaDataManager>().AddCachedLevel(level);
-    std::thread([&] { _program->appController->SessionStateChanged()(platform::NimboSessionState::may_stop); }).join();
+    std::thread([&] { _program->appController->SessionStateChanged().raise(platform::NimboSessionState::may_stop); }).join();
     EXPECT_EQ(CountFiles("CachedLevelsMeta"), 0u) << "not on the plug-in's thread";
     _program->App().step();
     Start();

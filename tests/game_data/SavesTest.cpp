@@ -47,7 +47,7 @@ TEST_F(SavesTest, ProfileIsWrittenWithEveryChange) {
 
     int answers = 0;
     Profile().OnLocaleChanged.subscribe([&] { events.push_back(Profile().Locale()); });
-    _program->appController->RemoveUserData()([&] { ++answers; });
+    _program->appController->RemoveUserData().raise([&] { ++answers; });
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(CountFiles("UserProfileData"), 0u);
     EXPECT_EQ(Profile().Locale(), "en-US") << "a new profile speaks the player's language at once";

@@ -72,7 +72,7 @@ TEST(ConfigTest, AProxyPassesOnValuesAndNews) {
     proxy.Initialized().subscribe([&](core::IVInitialize&) { ++heard; });
     proxy.ConfigUpdated().subscribe([&] { ++heard; });
     base.Initialize();
-    base.updated();
+    base.updated.raise();
     EXPECT_EQ(heard, 2);
     EXPECT_TRUE(IsPlaybuttonMode2(proxy));
 }

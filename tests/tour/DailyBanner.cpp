@@ -18,7 +18,7 @@ const Leg dailyBanner("daily_banner", [](Tour& tour) {
     tour.waitForScreen("main_screen");
     tour.look("begun");
 
-    tour.service<daily::DailyChallengeController>().AppStateSender().LevelComplete(tour.date().Date(), 1);
+    tour.service<daily::DailyChallengeController>().AppStateSender().LevelComplete.raise(tour.date().Date(), 1);
     tour.leaveAGameUnfinished();
     tour.look("solved");
 });

@@ -14,7 +14,7 @@ class Hints : public game::IHintStorage {
 public:
     explicit Hints(int count) : _count(count) {}
     int HintsCount() const override { return _count; }
-    void SetHintsCount(int count) override { _countChanged(_count = count); }
+    void SetHintsCount(int count) override { _countChanged.raise(_count = count); }
     bool IsFreeHints() const override { return false; }
     void SetFreeHints(bool) override {}
     engine::Event<int>& OnHintsCountChanged() override { return _countChanged; }
@@ -43,8 +43,8 @@ public:
     bool IsRewardedReady(const std::string&) override { return _isReady; }
     bool ShowRewardedVideo(const std::string&) override {
         _video.play(engine::sequence().wait(0.01f).call([this] {
-            RewardedStateChanged()(platform::AdState::completed);
-            RewardedStateChanged()(platform::AdState::closed);
+            RewardedStateChanged().raise(platform::AdState::completed);
+            RewardedStateChanged().raise(platform::AdState::closed);
         }));
         return true;
     }
@@ -63,7 +63,7 @@ protected:
         button->Init({_ads.get(), std::make_shared<Hints>(_hints), [] { return true; }, [this] { return _isOnline; }});
         if (get<session::HintButtonSimple>())
             button->HintRequested.subscribe(this, [button] { button->HintUseCallback(true); });
-        if (_isPressed) engine::sequence().wait(1).call([this] { get<engine::Button>()->onClick(); }).play(this);
+        if (_isPressed) engine::sequence().wait(1).call([this] { get<engine::Button>()->onClick.raise(); }).play(this);
     }
 
 private:

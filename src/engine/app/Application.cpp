@@ -20,6 +20,7 @@
 #include "engine/object/ObjectLife.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Saves.h"
 #include "engine/platform/Tasks.h"
 #include "engine/platform/Web.h"
 #include "engine/platform/Window.h"
@@ -75,6 +76,7 @@ Application::Application(ApplicationSettings settings)
 
     _device = std::make_unique<Device>(_settings);
     _tasks = std::make_unique<Tasks>();
+    _saves = std::make_unique<Saves>(_settings.data);
     _preferences = std::make_unique<Preferences>(_settings.data / "preferences");
     _assets = std::make_unique<Assets>(_settings.assets);
     if (_settings.window) {
@@ -98,6 +100,7 @@ Application::~Application() {
     if (_paused) _tasks->runPosted();  // what the pause had to say
     onQuitting.raise();
     _tasks->finish();
+    _saves->repeatFailed();
     _scenes->destroyAll();
     _objectLife->free();
     // Members go from the last to the first; what they end may still ask for the application.
@@ -114,6 +117,7 @@ Application::~Application() {
     _renderer.reset();
     _window.reset();
     _preferences.reset();
+    _saves.reset();
     _tasks->finish();
     _tasks.reset();
     _device.reset();
@@ -223,7 +227,8 @@ void Application::setPaused(bool paused) {
     _audio->setPaused(paused);
     onPauseChanged.raise(paused);
     _objectLife->pauseChanged(paused);
-    // A paused program may be ended without another word.
+    // Who has left may have made room, and a paused program may be ended without another word.
+    _saves->repeatFailed();
     if (paused) _preferences->save();
 }
 

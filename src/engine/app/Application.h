@@ -24,6 +24,7 @@ class ObjectLife;
 class Preferences;
 class Renderer;
 class Routines;
+class Saves;
 class Tasks;
 class Tweens;
 class Web;
@@ -97,6 +98,7 @@ public:
     Preferences& preferences() { return *_preferences; }
     Renderer& renderer() { return *_renderer; }
     Routines& routines() { return *_routines; }
+    Saves& saves() { return *_saves; }
     Tasks& tasks() { return *_tasks; }
     Tweens& tweens() { return *_tweens; }
     Web& web() { return *_web; }
@@ -126,6 +128,7 @@ private:
     // Destroyed from the last to the first.
     std::unique_ptr<Device> _device;
     std::unique_ptr<Tasks> _tasks;
+    std::unique_ptr<Saves> _saves;
     std::unique_ptr<Preferences> _preferences;
     std::unique_ptr<Window> _window;
     std::unique_ptr<Renderer> _renderer;

@@ -123,7 +123,6 @@ public:
             }
         }
     }
-    void operator()(Args... args) const { raise(args...); }
 
     /// How many a raise would call now.
     std::size_t handlerCount() const {

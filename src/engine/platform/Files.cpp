@@ -3,7 +3,11 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <fstream>
+#include <mutex>
+#include <sstream>
+#include <stdexcept>
 #include <system_error>
 
 namespace engine {
@@ -38,6 +42,10 @@ void replaceFile(const fs::path& path, std::span<const std::byte> content) {
     NewFile file(path, content);
     file.flush();  // without this the new name may reach the disk before the content does
     file.putInPlace();
+}
+
+void removeFile(const fs::path& path) {
+    if (!FileBatch::join(path, FileBatch::Change::Removed)) fs::remove(path);
 }
 
 bool flushFile(const fs::path& path) {
@@ -78,12 +86,90 @@ void NewFile::makeNewerThan(const fs::path& other) {
 }
 
 void NewFile::putInPlace() {
+    if (FileBatch::join(_path, FileBatch::Change::Replaced)) return _temporary.clear();
     if (::rename(_temporary.c_str(), _path.c_str()) != 0) fail();
     _temporary.clear();
 }
 
 void NewFile::fail() const {
-    throw fs::filesystem_error("Can't write", _path, std::error_code(errno, std::generic_category()));
+    const int reason = errno;
+    constexpr int FaultsOfTheDisk[] = {ENOSPC, EDQUOT, EFBIG, EIO, EROFS};
+    if (std::ranges::find(FaultsOfTheDisk, reason) != std::end(FaultsOfTheDisk)) FileBatch::refuse();
+    throw fs::filesystem_error("Can't write", _path, std::error_code(reason, std::generic_category()));
+}
+
+namespace {
+
+constexpr char BatchName[] = "batch";  // lists the changes, one a line: "+" or "-" and the path within the folder
+
+std::mutex batchMutex;
+FileBatch* batch = nullptr;
+
+fs::path waitingFor(const fs::path& path) { return path.string() + NewFile::Suffix; }
+
+}  // namespace
+
+FileBatch::FileBatch(fs::path folder) : _folder(std::move(folder)) {
+    const std::lock_guard lock(batchMutex);
+    if (batch) throw std::logic_error("There is a batch of files already");
+    batch = this;
+}
+
+FileBatch::~FileBatch() {
+    close();
+    std::error_code ignored;
+    for (const auto& [path, change] : _changes)
+        if (change == Change::Replaced) fs::remove(waitingFor(path), ignored);
+}
+
+bool FileBatch::join(const fs::path& path, Change change) {
+    const std::lock_guard lock(batchMutex);
+    if (!batch) return false;
+    batch->_changes.insert_or_assign(path, change);
+    return true;
+}
+
+void FileBatch::refuse() {
+    const std::lock_guard lock(batchMutex);
+    if (batch) batch->_isRefused = true;
+}
+
+void FileBatch::close() {
+    const std::lock_guard lock(batchMutex);
+    if (batch == this) batch = nullptr;
+}
+
+void FileBatch::commit() {
+    close();
+    std::string list;
+    for (const auto& [path, change] : _changes) {
+        if (change == Change::Replaced && !flushFile(waitingFor(path)))
+            throw fs::filesystem_error("Can't write", path, std::error_code(errno, std::generic_category()));
+        const fs::path name = path.lexically_relative(_folder);
+        list += (change == Change::Replaced ? '+' : '-') + name.string() + '\n';
+    }
+    // From the moment when the list is there, a start goes on with it.
+    if (_changes.size() > 1) replaceFile(_folder / BatchName, std::as_bytes(std::span(list)));
+    for (const auto& [path, change] : std::exchange(_changes, {})) apply(path, change);
+    std::error_code ignored;
+    fs::remove(_folder / BatchName, ignored);
+}
+
+void FileBatch::finishInterrupted(const fs::path& folder) {
+    const auto content = readFile(folder / BatchName);
+    if (!content) return;
+    std::istringstream list(std::string(reinterpret_cast<const char*>(content->data()), content->size()));
+    for (std::string line; std::getline(list, line);)
+        if (line.size() > 1) apply(folder / line.substr(1), line[0] == '+' ? Change::Replaced : Change::Removed);
+    fs::remove(folder / BatchName);
+}
+
+void FileBatch::apply(const fs::path& path, Change change) {
+    std::error_code done;  // by the start or the commit before
+    if (change == Change::Replaced)
+        fs::rename(waitingFor(path), path, done);
+    else
+        fs::remove(path, done);
 }
 
 }  // namespace engine

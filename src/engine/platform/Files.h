@@ -1,9 +1,12 @@
 #pragma once
 
+#include <atomic>
 #include <cstddef>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -16,6 +19,9 @@ std::optional<std::vector<std::byte>> readFile(const std::filesystem::path& path
 /// Puts the file in place of an older one in a single step: whatever happens meanwhile, one of the two is there, whole.
 /// Throws with the reason when that fails.
 void replaceFile(const std::filesystem::path& path, std::span<const std::byte> content);
+
+/// What isn't there counts as removed. Throws with the reason when it fails.
+void removeFile(const std::filesystem::path& path);
 
 /// Waits until the file, or the names in a folder, are on the disk. False when that fails.
 bool flushFile(const std::filesystem::path& path);
@@ -36,6 +42,7 @@ public:
     void flush();
     /// Makes the write time later than that of another file, whatever became of the device's clock meanwhile.
     void makeNewerThan(const std::filesystem::path& other);
+    /// While there is a `FileBatch`, when that is committed.
     void putInPlace();
 
 private:
@@ -44,6 +51,41 @@ private:
 
     std::filesystem::path _path, _temporary;
     int _file;
+};
+
+/// Changes of several files that take effect in one step. While it exists, files that are put in place or removed, on
+/// any thread, wait beside their places, and who reads or lists them finds the old ones. There is one at a time.
+class FileBatch {
+public:
+    /// All files that matter lie in the folder. It may have another place at the next start.
+    explicit FileBatch(std::filesystem::path folder);
+    /// Without a commit everything stays as it was.
+    ~FileBatch();
+    FileBatch(const FileBatch&) = delete;
+
+    /// The disk has refused one of the files, for want of room or because it fails.
+    bool isRefused() const { return _isRefused; }
+    /// Waits for the disk. Throws when that fails, and then nothing has changed.
+    void commit();
+    /// Once at a start, before anybody reads: does what a kill has left undone of a commit.
+    static void finishInterrupted(const std::filesystem::path& folder);
+
+private:
+    friend class NewFile;
+    friend void removeFile(const std::filesystem::path& path);
+    enum class Change { Replaced, Removed };
+    using Changes = std::map<std::filesystem::path, Change>;
+
+    /// False when there is no batch, so that the caller does it now.
+    static bool join(const std::filesystem::path& path, Change change);
+    static void refuse();
+    /// From here on, files go to their places at once again.
+    void close();
+    static void apply(const std::filesystem::path& path, Change change);
+
+    const std::filesystem::path _folder;
+    Changes _changes;
+    std::atomic<bool> _isRefused = false;
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "game/flow/BaseGameStrategy.h"
 
 #include "engine/base/AtEnd.h"
+#include "engine/base/WhileAlive.h"
+#include "engine/platform/Saves.h"
 #include "engine/ui/Canvas.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
@@ -25,13 +27,9 @@ namespace {
 /// Of the rest of a saved game the board leaves out what it can't use.
 bool CanRestore(const IGameInstanceEntryData& saved, const LevelConfig& level) {
     if (!saved.HasEntryData || saved.LevelId != level.LevelId()) return true;
-    const bool isOnGrid = std::ranges::all_of(
-        saved.OpenedPositions, [size = level.Size](GridPosition cell) { return cell.X < size.x && cell.Y < size.y; });
-    // No game is saved once it is over, but for those with friends. Without a cell to fill it would never end.
-    const bool isOver = std::ranges::none_of(level.Cells(), [&](const CellConfigData& cell) {
-        return cell.Letter && !cell.IsPreFilled && std::ranges::count(saved.OpenedPositions, cell.Position) == 0;
+    return std::ranges::all_of(saved.OpenedPositions, [size = level.Size](GridPosition cell) {
+        return cell.X < size.x && cell.Y < size.y;
     });
-    return isOnGrid && (!isOver || dynamic_cast<const MultiplayerGameInstanceEntryData*>(&saved));
 }
 
 }  // namespace
@@ -135,16 +133,21 @@ void BaseGameStrategy::SendStartAnalytics(const std::string& fromScreenId) const
 }
 
 void BaseGameStrategy::OnLevelCompleted(GameInstance& game, const std::function<void()>& callbackBeforeClear) {
+    using engine::guarded;
+    // A kill finds the result with all that it brings and without the saved game, or the game before its last move.
+    const auto deed = engine::app().saves().together();
     SaveResult(game);
     // It counts now, and nothing that fails from here on may keep it from the player.
-    using engine::guarded;
     guarded([&] { TellRateUs(game.MatchResult()); });
     guarded([&] { OnLevelCompletedInternal(game); });
     guarded([&] { ReportResult(game); });
     guarded(callbackBeforeClear);
     guarded([&] { ClearCurrentGameInstanceData(&game, false); });
-    guarded([&] { UpdateCatalogs(); });
-    guarded([&] { _balanceConfigProvider->CleanupOldConfigs(); });
+    // These files are large, can be had again, and need not wait for each other.
+    engine::app().post(engine::whileAlive(&_gameController, [this] {
+        guarded([&] { UpdateCatalogs(); });
+        guarded([&] { _balanceConfigProvider->CleanupOldConfigs(); });
+    }));
 }
 
 void BaseGameStrategy::SaveResult(const GameInstance& game) {

@@ -149,12 +149,6 @@ std::string DefaultGameStrategy::GetGameTitle() const {
 }
 
 void DefaultGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
-    // On the disk the game is gone, so that a kill can't have it end and count again; those who are told of its end
-    // still find it.
-    GameInstanceData ended = std::exchange(SavedGame(), {});
-    _saveDataManager->GamesInProgress.Save();
-    SavedGame() = std::move(ended);
-
     if (const Catalog* catalog = CurrentCatalog())
         ProjectContext::GetInstance<VexaLevelsDataLoader>()->DeleteLevel(game.LevelConfig().VexaData,
                                                                          catalog->Meta.Quality);

@@ -121,7 +121,7 @@ void GameController::OpenGameScreen(const std::string& fromScreenId, std::functi
 }
 
 void GameController::OnLevelCompleted(GameInstance& game) {
-    GetStrategy(game.Setup.GameMode).OnLevelCompleted(game, [&] { LevelCompleted(game); });
+    GetStrategy(game.Setup.GameMode).OnLevelCompleted(game, [&] { LevelCompleted.raise(game); });
 }
 
 void GameController::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {

@@ -69,7 +69,7 @@ public:
     void AfterInterstitial(const std::optional<std::string>& placement, std::function<void()> goOn);
     /// For the current game. `completed` is not called when its window can't be opened.
     void OpenGameScreen(const std::string& fromScreenId, std::function<void()> completed);
-    void OnLevelStarted(GameInstance& game) { LevelStarted(game); }
+    void OnLevelStarted(GameInstance& game) { LevelStarted.raise(game); }
 
 protected:
     void OnInitialize() override;

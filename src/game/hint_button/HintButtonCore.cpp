@@ -52,9 +52,9 @@ void HintButtonCore::Update() {
         _polling.stop();
 
     if (isOtherState)
-        StateChanged(state);
+        StateChanged.raise(state);
     else if (isOtherCount)
-        CountChanged(count);
+        CountChanged.raise(count);
 }
 
 void HintButtonCore::StartPolling() {
@@ -84,7 +84,7 @@ void HintButtonCore::OnRewardedState(AdState state) {
     const bool isEarned = std::exchange(_isRewardComplete, false);
     if (isEarned) _settings.HintStorage->SetHintsCount(_settings.HintStorage->HintsCount() + 1);
     Update();  // also without a reward: there may be no further advertisement
-    RewardCompleted(isEarned);
+    RewardCompleted.raise(isEarned);
 }
 
 }  // namespace quillora::game

@@ -17,7 +17,7 @@ class Observed {
 public:
     operator T() const { return _value; }
     Observed& operator=(T value) {
-        if (std::exchange(_value, value) != value) Changed(value);
+        if (std::exchange(_value, value) != value) Changed.raise(value);
         return *this;
     }
 

@@ -21,7 +21,7 @@ public:
     void Set(int slot, char16_t letter) {
         if (!Has(slot)) return;
         _letters[slot] = letter;
-        LetterChanged(slot, letter);
+        LetterChanged.raise(slot, letter);
     }
     std::string ToString() const;
 

@@ -12,9 +12,9 @@ public:
     engine::Event<> OnUpdate;  ///< every frame in between
 
 protected:
-    void onEnabled() override { OnActivated(); }
-    void onUpdate() override { OnUpdate(); }
-    void onDisabled() override { OnDeactivated(); }
+    void onEnabled() override { OnActivated.raise(); }
+    void onUpdate() override { OnUpdate.raise(); }
+    void onDisabled() override { OnDeactivated.raise(); }
 
     REFLECT(ActivationEventComponent, (engine::Component))
 };

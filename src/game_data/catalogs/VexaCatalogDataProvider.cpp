@@ -138,7 +138,7 @@ void VexaCatalogDataProvider::ApplyDownloadedCatalog(const VexaPendingCatalog& p
 
 bool VexaCatalogDataProvider::WriteCatalogsData() {
     const bool isWritten = _wrapper->Write().IsSuccess();
-    if (isWritten) OnDataUpdate();
+    if (isWritten) OnDataUpdate.raise();
     return isWritten;
 }
 

@@ -57,7 +57,7 @@ GameInstanceData& DefaultStorage::Data() {
 void DefaultStorage::Clear(bool clearAnalytics) {
     Data().Clear(clearAnalytics);
     _manager.Save();
-    OnClearProgress();
+    OnClearProgress.raise();
 }
 
 bool GamesInProgressManager::ChangeKey(const std::string& oldKey, const std::string& newKey) {
@@ -78,7 +78,7 @@ void GamesInProgressManager::DeleteDataByKey(const std::string& key) {
 void GamesInProgressManager::ClearAllData() {
     Data().GameInstances.clear();
     Save();
-    OnClearAllProgress();
+    OnClearAllProgress.raise();
 }
 
 }  // namespace quillora::game

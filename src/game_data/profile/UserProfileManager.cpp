@@ -38,7 +38,7 @@ void UserProfileManager::OnInitialize() {
     if (!std::ranges::count(_localeProvider->SupportedLocaleCodes(), _wrapper->Data().Locale)) {
         _wrapper->Data().Locale = _localeProvider->GetPreferredLocale();
         _wrapper->WriteAsync();
-        OnLocaleChanged();
+        OnLocaleChanged.raise();
     }
     SetInitialized();
 }
@@ -51,17 +51,17 @@ UserProfileData& UserProfileManager::Data() const {
 }
 
 void UserProfileManager::SetLocale(const std::string& locale) {
-    if (Change(&UserProfileData::Locale, locale)) OnLocaleChanged();
+    if (Change(&UserProfileData::Locale, locale)) OnLocaleChanged.raise();
 }
 
 void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback) {
     const UserProfileData before = Data();
     _wrapper->Delete();
     const UserProfileData now = Data();
-    if (now.IsAutolock != before.IsAutolock) OnAutolockChanged(now.IsAutolock);
-    if (now.IsVibration != before.IsVibration) OnVibrationChanged(now.IsVibration);
-    if (now.IsAnimatedReactions != before.IsAnimatedReactions) OnAnimatedReactionsChanged(now.IsAnimatedReactions);
-    if (now.Locale != before.Locale) OnLocaleChanged();
+    if (now.IsAutolock != before.IsAutolock) OnAutolockChanged.raise(now.IsAutolock);
+    if (now.IsVibration != before.IsVibration) OnVibrationChanged.raise(now.IsVibration);
+    if (now.IsAnimatedReactions != before.IsAnimatedReactions) OnAnimatedReactionsChanged.raise(now.IsAnimatedReactions);
+    if (now.Locale != before.Locale) OnLocaleChanged.raise();
     callback();
 }
 

@@ -34,7 +34,7 @@ std::vector<MatchResult> ContentProgressDataManager::GetMatchResults(const std::
 void ContentProgressDataManager::SetMatchResults(std::span<const MatchResult> results, const std::string& locale) {
     GetUserProgressData(locale).EncodedMatchResults = MatchResultsConverter::EncodeMatchResults(results);
     SetDirty();
-    OnMatchesResultsUpdated();
+    OnMatchesResultsUpdated.raise();
 }
 
 void ContentProgressDataManager::AddMatchResult(MatchResult result) {

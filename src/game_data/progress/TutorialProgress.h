@@ -29,7 +29,7 @@ public:
     /// That of the first game.
     bool IsTutorialCompleted() const { return Data().IsTutorialCompleted; }
     void SetTutorialCompleted(bool completed) {
-        if (Change(&TutorialProgressData::IsTutorialCompleted, completed) && completed) OnTutorialCompleted();
+        if (Change(&TutorialProgressData::IsTutorialCompleted, completed) && completed) OnTutorialCompleted.raise();
     }
     bool IsHintButtonTutorialCompleted() const { return Data().IsHintButtonTutorialCompleted; }
     void SetHintButtonTutorialCompleted(bool completed) {

@@ -14,18 +14,6 @@ void SaveDataManager::OnInitialize() {
                                ProjectContext::GetInstance<UserProfileManager>(),
                                ProjectContext::GetInstance<ILocaleProvider>());
     GamesInProgress.Initialize(storage, SaveConstants::GamesInProgressFileName);
-    // What found the disk full may find room now.
-    const auto saveChanges = [this] {
-        TutorialProgress.Save(false);
-        ProgressAnalytics.Save(false);
-        ConsumableItems.Save(false);
-        ContentProgress.Save(false);
-        GamesInProgress.Save();
-    };
-    engine::app().onPauseChanged.subscribe(this, [saveChanges](bool isPaused) {
-        if (isPaused) saveChanges();
-    });
-    engine::app().onQuitting.subscribe(this, saveChanges);
     SetInitialized();
 }
 

@@ -39,7 +39,6 @@ void AwardsManager::Init(AwardsManagerSetup setup, engine::Ref<AwardsManagerSett
 
     _dataManager = std::make_unique<AwardsDataManager>(_setup.DataProvider);
     _dataManager->Initialize();
-    AppController().GameboxFocusChanged().subscribe(this, [this](bool) { _dataManager->RepeatFailedSave(); });
     _backend = std::make_unique<AwardsBackendController>(_setup, *_settings, *_dataManager);
     _metaManager = std::make_unique<awards::AwardsMetaManager>(*_backend, *_dataManager);
     _pictures = std::make_unique<AwardPictures>(_setup.Network, *_metaManager);

@@ -108,9 +108,6 @@ void DailyChallengeController::Subscribe() {
     _resourceManager->OnContentUpdated.subscribe(this, [this] { OnContentUpdated.raise(); });
     if (game.AwardsManager)
         game.AwardsManager->OnShowChallengesAwardsRetry.subscribe(this, [this] { OnAwardsRetry(); });
-    // A day that the disk had no room for gets another chance before the game may be ended.
-    engine::app().onPauseChanged.subscribe(data, [data](bool) { data->RepeatFailedSave(); });
-    engine::app().onQuitting.subscribe(data, &DailyChallengeDataController::RepeatFailedSave);
 }
 
 void DailyChallengeController::onUpdate() {

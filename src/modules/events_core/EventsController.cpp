@@ -98,9 +98,9 @@ void EventsController::Initialize(EventsControllerInitializationManagers initial
 
 void EventsController::FollowSessions() {
     const auto passOn = [self = engine::Ref(this)](NimboSessionState state) {
-        if (engine::app().isMainThread()) return self->SessionStateChanged(state);
+        if (engine::app().isMainThread()) return self->SessionStateChanged.raise(state);
         engine::app().post([self, state] {
-            if (self) self->SessionStateChanged(state);
+            if (self) self->SessionStateChanged.raise(state);
         });
     };
     Managers().AppController->SessionStateChanged().subscribe(this, passOn);

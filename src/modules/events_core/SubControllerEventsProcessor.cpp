@@ -52,7 +52,7 @@ void SubControllerEventsProcessor::OnMasterConfigReceived(const MasterConfig& co
             EventsCoreAnalytics::GameHandledExceptionInternal("config", ExceptionReason::invalid_value, {},
                                                               "event's meta is null");
     for (IEventTypeController* sub : LiveSubs()) sub->SetEvents(EventsOf(*sub, config));
-    ConfigurationHandedOut();
+    ConfigurationHandedOut.raise();
 }
 
 bool SubControllerEventsProcessor::Knows(std::uint32_t eventType, std::uint32_t eventId) const {

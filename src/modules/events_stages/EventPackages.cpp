@@ -70,7 +70,7 @@ void EventPackages::HurryResources() {
 
 void EventPackages::DownloadResources() {
     Fetch(Type::Resources, true, [this](PackageCallbackReason reason) {
-        if (reason != PackageCallbackReason::Success) return ResourcesLoaded(reason);
+        if (reason != PackageCallbackReason::Success) return ResourcesLoaded.raise(reason);
         OnArrived(Type::Resources);
         DownloadLevels();
     });
@@ -90,7 +90,7 @@ void EventPackages::DownloadLevels() {
         if (reason == PackageCallbackReason::Success && !_ev.TakeLevels(isNew)) reason = PackageCallbackReason::Error;
         _ev.Controller().Banner().RequestShowBanner(_ev);
         _ev.Controller().RequestShowPopup(_ev);
-        ResourcesLoaded(reason);
+        ResourcesLoaded.raise(reason);
     });
 }
 
@@ -139,7 +139,7 @@ void EventPackages::Clear() {
             Source().RemovePackage(&package);
         }
     _saved->Delete();
-    ResourcesLoaded(PackageCallbackReason::BadFile);  // whoever waits for them goes back to the start screen
+    ResourcesLoaded.raise(PackageCallbackReason::BadFile);  // whoever waits for them goes back to the start screen
 }
 
 // ---- What is in them

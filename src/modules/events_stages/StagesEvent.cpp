@@ -138,7 +138,7 @@ void StagesEvent::SetState(RunState state, bool isAutoFinished) {
     Save();
     ReportState(isAutoFinished);
     _controller.Processor().OnStateChanged(*this);
-    StateChanged(state);
+    StateChanged.raise(state);
     EnterState();
 }
 
@@ -251,7 +251,7 @@ void StagesEvent::RequestLevel(engine::Ref<engine::RectTransform> playButton) co
     if (!IsLevelsValid()) return;
     events::EventPlayRequest request = PlayRequest();
     request.PlayButton = std::move(playButton);
-    _controller.Levels().RequestLevelStart(request);
+    _controller.Levels().RequestLevelStart.raise(request);
 }
 
 void StagesEvent::SetLevelProgress(float progress) {

@@ -78,7 +78,7 @@ void QLCSCacheController::InvalidateCachedFile(const std::string& relativePath) 
     if (!FileExists(relativePath)) return;
     try {
         fs::path path = GetContentAbsolutePath(relativePath);
-        fs::remove(path);
+        engine::removeFile(path);
         _cachedContentProvider.RemoveContent(relativePath);
         // Only folders that belong to the relative path.
         for (auto left = std::count(relativePath.begin(), relativePath.end(), '/'); left > 0; --left) {

@@ -11,8 +11,8 @@ public:
     static constexpr std::string_view LogTag = "[GameStateMonitor]";
 
     GameStateMonitor() {
-        _locker.OnLock.subscribe([this] { OnStateChanged(false); });
-        _locker.OnUnlock.subscribe([this] { OnStateChanged(true); });
+        _locker.OnLock.subscribe([this] { OnStateChanged.raise(false); });
+        _locker.OnUnlock.subscribe([this] { OnStateChanged.raise(true); });
     }
     GameStateMonitor(const GameStateMonitor&) = delete;
 

@@ -68,7 +68,7 @@ engine::Routine GameInstanceBehaviour::StartSequence() {
     co_await engine::nextFrame();
 
     fade(_loadingCanvasGroup, 0).over(CoverFadeDuration).play(this);
-    OnGameSetup();
+    OnGameSetup.raise();
     co_await engine::seconds(CoverFadeDuration);
 
     if (_dependencies->GameInstance->Setup.FirstMovePlayer == game::PlayerType::User)
@@ -78,7 +78,7 @@ engine::Routine GameInstanceBehaviour::StartSequence() {
     _dependencies->AdsManager->TryShowBanner();
     _dependencies->Timer.Start();
     _isGameStarted = true;
-    OnGameStarted();
+    OnGameStarted.raise();
 }
 
 void GameInstanceBehaviour::Subscribe() {

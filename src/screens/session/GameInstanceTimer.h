@@ -9,7 +9,7 @@ namespace quillora::session {
 class GameInstanceTimer : public engine::Tracked {
 public:
     void Start() {
-        _secondsTimer.play(engine::sequence().call([this] { OnSecondElapsed(); }).wait(1).forever().unscaled());
+        _secondsTimer.play(engine::sequence().call([this] { OnSecondElapsed.raise(); }).wait(1).forever().unscaled());
     }
     void Stop() { _secondsTimer.stop(); }
     void Dispose() {

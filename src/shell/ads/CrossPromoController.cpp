@@ -32,7 +32,7 @@ void CrossPromoController::OnInitialize() {
         if (state != NimboSessionState::started && state != NimboSessionState::merged) return;
         if (SceneHelper::CurrentScene() != ProjectScenes::Menu || !IsMainMenuOnTop()) return;
         _canShowInThisSession = true;
-        OnCrossPromoRequested();
+        OnCrossPromoRequested.raise();
     });
     SetInitialized();
 }

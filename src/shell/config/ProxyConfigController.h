@@ -8,8 +8,8 @@ namespace quillora::shell {
 class ProxyConfigController : public engine::Tracked, public platform::IConfigController {
 public:
     explicit ProxyConfigController(platform::IConfigController& base) : _baseConfigController(base) {
-        base.Initialized().subscribe(this, [this](core::IVInitialize& ready) { _initialized(ready); });
-        base.ConfigUpdated().subscribe(this, [this] { _configUpdated(); });
+        base.Initialized().subscribe(this, [this](core::IVInitialize& ready) { _initialized.raise(ready); });
+        base.ConfigUpdated().subscribe(this, [this] { _configUpdated.raise(); });
     }
 
     bool Read(const std::string& key, const Reader& reader) const override {

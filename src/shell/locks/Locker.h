@@ -20,15 +20,15 @@ public:
     [[nodiscard]] engine::AtEnd Hold() {
         const int hold = ++_lastHold;
         _holds.insert(hold);
-        if (_holds.size() == 1) OnLock();
+        if (_holds.size() == 1) OnLock.raise();
         return engine::AtEnd(engine::whileAlive(this, [this, hold] {
-            if (_holds.erase(hold) && _holds.empty()) OnUnlock();
+            if (_holds.erase(hold) && _holds.empty()) OnUnlock.raise();
         }));
     }
     /// Drops all holds. Raises `OnUnlock` also when there was none.
     void Clear() {
         _holds.clear();
-        OnUnlock();
+        OnUnlock.raise();
     }
     bool IsLocked() const { return !_holds.empty(); }
     const std::string& Name() const { return _name; }

@@ -22,7 +22,7 @@ void RemoteNotificationsWrapper::Subscribe() {
 
 void RemoteNotificationsWrapper::OnRemoteNotificationsTokenUpdated(const std::string& token) {
     _deviceToken = token;
-    OnDeviceTokenUpdated(token);
+    OnDeviceTokenUpdated.raise(token);
 }
 
 }  // namespace quillora::shell

@@ -55,7 +55,7 @@ public:
     void InitializeNotificationEventProvider();
     void SetupDeviceToken() { _deviceToken = _nimboUtils->GetRemoteNotificationsToken(); }
     void Subscribe();
-    void OnRemoteNotification(RemoteNotificationData data) override { OnRemoteNotificationReceived(data); }
+    void OnRemoteNotification(RemoteNotificationData data) override { OnRemoteNotificationReceived.raise(data); }
 
     engine::Event<RemoteNotificationData> OnRemoteNotificationReceived;
     engine::Event<const std::string&> OnDeviceTokenUpdated;

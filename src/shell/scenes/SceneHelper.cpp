@@ -43,7 +43,7 @@ public:
         if (!isNew) return false;
         if (const auto windows = Windows()) windows->Unload();
         Loading = scene;
-        SceneHelper::OnSceneLoadingEvent(scene);
+        SceneHelper::OnSceneLoadingEvent.raise(scene);
         return true;
     }
 
@@ -62,7 +62,7 @@ private:
             Loading.reset();
             for (const auto& completed : std::exchange(_completed, {})) engine::guarded(completed);
         }
-        SceneHelper::OnSceneLoadedEvent(Current);
+        SceneHelper::OnSceneLoadedEvent.raise(Current);
     }
 
     std::vector<std::function<void()>> _completed;

@@ -34,7 +34,7 @@ void ZendeskWrapper::RequestUnreadMessagesCount() {
 
 void ZendeskWrapper::ApplyCount(int count) {
     if (count > 0) _userProfile->SetZendeskMessageReceivedAtLeastOnce(true);
-    if (std::exchange(_messagesCount, count) != count) MessagesCountChanged(count);
+    if (std::exchange(_messagesCount, count) != count) MessagesCountChanged.raise(count);
 }
 
 }  // namespace quillora::shell

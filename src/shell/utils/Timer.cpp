@@ -28,7 +28,7 @@ void Timer::Reset() {
 void Timer::OnTick() {
     const core::DateTime now = core::VTime::UtcNow();
     _time += static_cast<float>((now - std::exchange(_lastTime, now)).TotalSeconds());
-    Tick(_time);
+    Tick.raise(_time);
 }
 
 }  // namespace quillora::shell

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/platform/Files.h"
 #include "storage/saves/AnalyticEvents.h"
 
 namespace quillora::storage {
@@ -120,9 +121,11 @@ std::vector<std::string> Backups::FindBackups(const PathData& pathData) {
 }
 
 void DeleteFile(const std::string& file, AnalyticEvents& analytic) {
-    std::error_code error;
-    fs::remove(file, error);
-    if (error) analytic.SendDeleteFailure(error.message(), file);
+    try {
+        engine::removeFile(file);
+    } catch (const fs::filesystem_error& error) {
+        analytic.SendDeleteFailure(error.code().message(), file);
+    }
 }
 
 }  // namespace quillora::storage

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
+#include "engine/platform/Saves.h"
 #include "storage/record/GeneratedContainer.h"
 #include "storage/saves/AnalyticEvents.h"
 #include "storage/saves/IO.h"
@@ -33,10 +34,14 @@ public:
     /// Forgets the record and deletes its files.
     void Delete() {
         _data.reset();
-        _io->DeleteFileWithBackups(_path);
+        DeleteFiles();
     }
 
 protected:
+    void DeleteFiles() {
+        engine::app().saves().forget(_path);
+        _io->DeleteFileWithBackups(_path);
+    }
     virtual T Create() { return T(); }
     /// False, or no record, when the bytes are of no use.
     virtual bool TryDeserialize(std::span<const std::byte> bytes, std::optional<T>& data) {
@@ -56,16 +61,26 @@ protected:
     /// On the main thread.
     virtual void OnWriteFailed(const WriteResult&) {}
 
-    WriteResult Write(const T& data) {
-        const WriteResult result = _io->Write(_path, Serialize(data));
-        if (!result.IsSuccess()) OnWriteFailed(result);
-        return result;
+    // Of the present record. What the disk refuses is written again when there may be room, as the record is then.
+    WriteResult WriteNow() {
+        const auto result = std::make_shared<std::optional<WriteResult>>();
+        engine::app().saves().save(_path, WriteAgain(result));
+        return **result;
     }
-    engine::Task<WriteResult> WriteAsync(const T& data, std::stop_token token) {
+    engine::Task<WriteResult> WriteOnWorker(std::stop_token token) {
+        if (engine::app().saves().isTogether()) {
+            const engine::Completion<WriteResult> done;
+            done.complete(WriteNow());
+            return done.task();
+        }
+        engine::app().saves().forget(_path);
         const auto onFailed = [this, weak = weak_from_this()](const WriteResult& result) {
-            if (const auto alive = weak.lock()) OnWriteFailed(result);
+            const auto alive = weak.lock();
+            if (!alive) return;
+            if (result.IsRefused()) engine::app().saves().saveLater(_path, WriteAgain());
+            OnWriteFailed(result);
         };
-        return _io->WriteAsync(_path, Serialize(data), std::move(token), onFailed);
+        return _io->WriteAsync(_path, Serialize(*_data), std::move(token), onFailed);
     }
 
     /// The record of the newest file that gives one.
@@ -83,6 +98,18 @@ protected:
     }
 
     std::optional<T> _data;
+
+private:
+    std::function<bool()> WriteAgain(std::shared_ptr<std::optional<WriteResult>> answer = nullptr) {
+        return [this, weak = weak_from_this(), answer] {
+            const auto alive = weak.lock();
+            if (!alive || !_data) return true;
+            const WriteResult result = _io->Write(_path, Serialize(*_data));
+            if (answer) answer->emplace(result);
+            if (!result.IsSuccess()) OnWriteFailed(result);
+            return !result.IsRefused();
+        };
+    }
 };
 
 /// Reads its record when somebody first asks for it, and keeps it; the owner changes it in place and calls `Write`.
@@ -93,10 +120,10 @@ public:
         if (!this->_data) this->_data.emplace(ReadOrCreate());
         return *this->_data;
     }
-    WriteResult Write() { return DataWrapperBase<T>::Write(Data()); }
+    WriteResult Write() { return Data(), this->WriteNow(); }
     /// The record may change again as soon as this returns.
     engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
-        return DataWrapperBase<T>::WriteAsync(Data(), std::move(token));
+        return Data(), this->WriteOnWorker(std::move(token));
     }
 
 private:
@@ -115,9 +142,9 @@ public:
             this->_data.emplace(_readOrCreateAsync ? std::exchange(_readOrCreateAsync, {}).get() : this->Create());
         return *this->_data;
     }
-    WriteResult Write() { return DataWrapperBase<T>::Write(Data()); }
+    WriteResult Write() { return Data(), this->WriteNow(); }
     engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
-        return DataWrapperBase<T>::WriteAsync(Data(), std::move(token));
+        return Data(), this->WriteOnWorker(std::move(token));
     }
 
 protected:

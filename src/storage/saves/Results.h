@@ -32,6 +32,10 @@ struct ReadResult {
 
 struct WriteResult {
     bool IsSuccess() const { return FailureReason == WriteFailureReason::None; }
+    /// By the disk, which may take the same write later.
+    bool IsRefused() const {
+        return FailureReason == WriteFailureReason::OutOfDiskSpace || FailureReason == WriteFailureReason::Undefined;
+    }
 
     WriteFailureReason FailureReason;
     std::string Exception;

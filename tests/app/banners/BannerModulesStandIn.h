@@ -44,7 +44,7 @@ public:
         Running.erase(id);
         if (auto holder = _host->Holders.extract(id)) holder.mapped()->DoDestroy();
     }
-    void SetTournament(bool isOn) { HasTournament = isOn, _updated(); }
+    void SetTournament(bool isOn) { HasTournament = isOn, _updated.raise(); }
 
     std::map<std::uint32_t, Event> Running;
     bool HasTournament = false, IsTournamentInFocus = false, AreEventsVisible = true;

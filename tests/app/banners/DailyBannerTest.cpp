@@ -43,7 +43,7 @@ TEST_F(DailyBannerTest, StartsTodaysPuzzleContinuesItAndThenOpensTheCalendar) {
     playFromBanner("dc_banner_continue");
     EXPECT_EQ(game().OpenedCellsLeft(), cellsLeft);
     goHome();
-    module().AppStateSender().LevelComplete(date().Date(), 1);
+    module().AppStateSender().LevelComplete.raise(date().Date(), 1);
     openSettings();
     go("common_done", "main_screen");
 

@@ -348,14 +348,14 @@ TEST_F(EventUiTest, NoWaitOnTheLoadingScreenIsEndless) {
         end();
         waitForScreen(screenId);
     };
-    waitAnd([&] { ev.DownloadFailed(PackageCallbackReason::NoSpace); }, "storage_full_popup");
+    waitAnd([&] { ev.DownloadFailed.raise(PackageCallbackReason::NoSpace); }, "storage_full_popup");
     back();
     waitForScreen(menu);
-    waitAnd([&] { ev.OnTerminated(), ev.CanShowFullUi(); }, menu);
+    waitAnd([&] { ev.OnTerminated(), ev.CanShowFullUi.raise(); }, menu);
     ev.hasScreen = false;
-    waitAnd([&] { ev.CanShowFullUi(); }, menu);
+    waitAnd([&] { ev.CanShowFullUi.raise(); }, menu);
     ev.hasScreen = true;
-    waitAnd([&] { ev.CanShowFullUi(); }, "g_promo_popup");
+    waitAnd([&] { ev.CanShowFullUi.raise(); }, "g_promo_popup");
 }
 
 TEST_F(EventUiTest, ResourcesThatComeAtOnceStillLeaveTheLoadingScreenItsSecond) {
@@ -364,7 +364,7 @@ TEST_F(EventUiTest, ResourcesThatComeAtOnceStillLeaveTheLoadingScreenItsSecond) 
     EventResourcesWait tapped;
     engine::Event<PackageCallbackReason> loaded;
     const auto open = [&](PackageCallbackReason reason) {
-        tapped.Open({popups(), "banner", false, [&, reason] { loaded(reason); }, [] { return false; }}, loaded);
+        tapped.Open({popups(), "banner", false, [&, reason] { loaded.raise(reason); }, [] { return false; }}, loaded);
     };
     for (const auto& [reason, screenId] : {std::pair(NoSpace, "storage_full_popup"), {Success, "smth_wrong_popup"}}) {
         open(reason);
@@ -447,7 +447,7 @@ protected:
 TEST_F(EventBannerTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
     const auto show = [&] {
         probe::Type::instance->banners = {banner(7, 1)};
-        type().BannerRequestShow(banner(7, 1));
+        type().BannerRequestShow.raise(banner(7, 1));
         wait(2);
     };
 
@@ -470,7 +470,7 @@ TEST_F(EventBannerTest, ABannerTakesItsEventsLooksCountsDownAnswersAndGoes) {
     wait(2.5f);
     EXPECT_FALSE(find<CommonUiTimer>());
 
-    type().BannerRequestHide(900, 7);
+    type().BannerRequestHide.raise(900, 7);
     waitUntil("the banner to go", [&] { return !find<ProbeBanner>(); });
 
     show();
@@ -484,7 +484,7 @@ TEST_F(EventBannerTest, TheEarlierEventIsShownFirstAndAHiddenTypeShowsNone) {
     };
     probe::Type::instance->banners = {banner(7, 200), banner(8, 100)};
     allow(false);
-    type().BannerRequestShow(banner(7, 200));
+    type().BannerRequestShow.raise(banner(7, 200));
     EXPECT_FALSE(find<ProbeBanner>());
     leaveAndReturn([] {});
     EXPECT_FALSE(find<ProbeBanner>());

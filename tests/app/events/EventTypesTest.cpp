@@ -120,11 +120,11 @@ protected:
         startPastFirstLevel();
         settle();
         witness().cached.push_back(levelsId);
-        witness().EventLevelsValidated(Postcard, levelsId, 0);
+        witness().EventLevelsValidated.raise(Postcard, levelsId, 0);
         settle();
     }
     void askForLevel(std::uint32_t number = 2) {
-        witness().RequestLevelStart({.EventType = Postcard, .EventId = levelsId, .LevelNum = number, .Difficulty = 3});
+        witness().RequestLevelStart.raise({.EventType = Postcard, .EventId = levelsId, .LevelNum = number, .Difficulty = 3});
     }
     /// The saved game gets all cells but one; the player goes on with it by way of the sheet.
     void skipToLastMove(int lead) {
@@ -226,7 +226,7 @@ TEST_F(EventTypesTest, ALevelOutlivesItsEventAndOneThatIsMissingGivesAMessage) {
     askForLevel();
     waitForTurn();
     skipToLastMove(-90);
-    witness().EventFinished(Postcard, levelsId, 0);
+    witness().EventFinished.raise(Postcard, levelsId, 0);
     playToEnd();
     EXPECT_EQ(witness().heard.back(), "lost");
     tapText(text("dc_banner_continue"));

@@ -278,7 +278,7 @@ TEST_F(PackagesTest, PackagesAreComparedOnlyWhenAllowedAndEachIsValid) {
     struct Comparison : ICommonEventCrossValidator {
         bool IsValidated() const override { return runs > 0; }
         bool IsValid() const override { return false; }
-        void Validate() override { ++runs, Fail(); }
+        void Validate() override { ++runs, Fail.raise(); }
         void ResetInvalidState() override {}
         int runs = 0;
     };

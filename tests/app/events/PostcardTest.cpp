@@ -298,7 +298,7 @@ TEST_F(PostcardTest, TwoEventsAtOnceKeepTheirGamesOfOneLevelApart) {
     EXPECT_TRUE(hasSavedGame(first));
     EXPECT_FALSE(hasSavedGame());
 
-    controller().Levels().RequestLevelStart(postcards::nextLevel(event()));
+    controller().Levels().RequestLevelStart.raise(postcards::nextLevel(event()));
     waitForTurn();
     EXPECT_EQ(game().LevelConfig().VexaData, level);
     back();

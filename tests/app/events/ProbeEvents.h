@@ -24,7 +24,7 @@ struct Validator : ICommonEventPackageValidator {
     bool IsPackageValid() const override { return isValid; }
     void Validate() override {
         isValid = canRead();
-        if (!isValid) Fail();
+        if (!isValid) Fail.raise();
     }
 
     std::function<bool()> canRead;

@@ -39,7 +39,7 @@ struct RemoteConfig : engine::Tracked, platform::IConfigController {
 
     void Set(std::string configId) {
         id = std::move(configId);
-        updated();
+        updated.raise();
     }
     std::string id;
     engine::Event<> updated;

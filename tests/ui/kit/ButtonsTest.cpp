@@ -75,7 +75,7 @@ TEST_F(KitButtonsTest, AStyledButtonShrinksUnderTheFingerInEveryStyleButTheDefau
     for (const auto& [style, scale] :
          {std::pair{game::GameWindowStyle::Default, 1.f}, {game::GameWindowStyle::Sand, 0.9f}}) {
         styles.Style = style;
-        styles.OnStyleChanged();
+        styles.OnStyleChanged.raise();
         press(button);
         step(0.2f);
         EXPECT_FLOAT_EQ(face.rect().scale().x, scale);

@@ -39,7 +39,7 @@ std::optional<GameMode> GameModeOf(std::uint32_t eventType) {
 
 EventsAdapterLevels::EventsAdapterLevels(EventsGameServices services, EventsCoreContentProvider& contentProvider)
     : _services(std::move(services)), _contentProvider(contentProvider) {
-    _services.Profile->OnLocaleChanged.subscribe(this, [this] { ActiveVariantsChanged(); });
+    _services.Profile->OnLocaleChanged.subscribe(this, [this] { ActiveVariantsChanged.raise(); });
 }
 
 std::uint32_t EventsAdapterLevels::CompletedLevelsCount() const {

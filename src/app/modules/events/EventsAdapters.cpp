@@ -30,7 +30,7 @@ void EventsAdapterRewards::AddHints(std::uint32_t amount) {
 }
 
 EventsAdapterTutorial::EventsAdapterTutorial(engine::Ref<game::SaveDataManager> saves) : _saves(std::move(saves)) {
-    _saves->TutorialProgress.OnTutorialCompleted.subscribe(this, [this] { TutorialCompleted(); });
+    _saves->TutorialProgress.OnTutorialCompleted.subscribe(this, [this] { TutorialCompleted.raise(); });
 }
 
 bool EventsAdapterTutorial::IsTutorialCompleted() const {

@@ -32,7 +32,7 @@ void EventsCoreContentProvider::UpdateCatalogs(bool forceClear) {
     const std::size_t before = _catalogs.size();
     for (const events::EventPlayInfo& event : _api->Events.GetEventsInfos())
         UpdateEventCatalog({event.EventTypeId, event.EventId}, false);
-    if (_catalogs.size() > before) OnCatalogsUpdated();
+    if (_catalogs.size() > before) OnCatalogsUpdated.raise();
 }
 
 void EventsCoreContentProvider::UpdateEventCatalog(EventKey event, bool forceUpdate) {

@@ -117,7 +117,7 @@ void EventsCoreWrapper::OnLevelCompleted(GameInstance& game) {
         levels.AnyLevelLose(AnyLevelOf(game), data);
     else
         levels.AnyLevelCompleted(AnyLevelOf(game), data);
-    _adapterLevels->CompletedLevelsCountChanged(_adapterLevels->CompletedLevelsCount());
+    _adapterLevels->CompletedLevelsCountChanged.raise(_adapterLevels->CompletedLevelsCount());
 
     const auto* request = RequestOf(game);
     if (!request) return;

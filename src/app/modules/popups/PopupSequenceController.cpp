@@ -16,7 +16,7 @@ PopupSequenceController::PopupSequenceController() {
 }
 
 void PopupSequenceController::ListenToModules() {
-    const auto passOn = [this] { _onPopupRequested(); };
+    const auto passOn = [this] { _onPopupRequested.raise(); };
     _requests.end();
     if (const auto events = FindService<ILiveEventsPopups>())
         _requests.add(events->RequestToShowPopup().subscribe(passOn));

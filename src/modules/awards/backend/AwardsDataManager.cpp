@@ -82,10 +82,6 @@ void AwardsDataManager::Save() {
     if (_hasSaveFailed) _dataProvider->Delete(Constants::SavedUserAwardsTimestampKey);
 }
 
-void AwardsDataManager::RepeatFailedSave() {
-    if (_hasSaveFailed) Save();
-}
-
 Dictionary<std::uint32_t, AwardPtr> AwardsDataManager::GetLocalAwardsAsDictionary() const {
     Dictionary<std::uint32_t, AwardPtr> byId;
     for (const AwardPtr& award : Data.AllAwards())
@@ -152,7 +148,7 @@ bool AwardsDataManager::MigrateAwardsToNewModelsFor200() {
 
 void AwardsDataManager::Clear() {
     _legacyData.emplace();
-    _hasSaveFailed = false;  // or it would bring the file back
+    _hasSaveFailed = false;
     for (const char* key : {Constants::DataKey, Constants::SavedCatalogEtagKey, Constants::SavedUserAwardsTimestampKey})
         Forget(key);
     _folder.Delete(Constants::SavedCatalogFileName);

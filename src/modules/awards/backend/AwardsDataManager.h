@@ -22,8 +22,6 @@ public:
 
     AwardsDataModel Data;
     void Save();
-    /// If the last save has failed.
-    void RepeatFailedSave();
     /// The cups, then the medals, without id 0.
     Dictionary<std::uint32_t, AwardPtr> GetLocalAwardsAsDictionary() const;
     /// 0 without one.

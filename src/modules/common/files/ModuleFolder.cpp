@@ -1,6 +1,8 @@
 #include "modules/common/files/ModuleFolder.h"
 
+#include "engine/app/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 
 namespace quillora::modules {
 
@@ -20,7 +22,7 @@ bool ModuleFolder::Write(const std::string& name, std::span<const std::byte> byt
     if (!CheckDirectory() || bytes.empty()) return false;
     for (int attempt = 0; attempt < Attempts; ++attempt) {
         try {
-            engine::replaceFile(_path / name, bytes);
+            engine::app().saves().saveFile(_path / name, bytes);
             return true;
         } catch (const fs::filesystem_error&) {
             _module.ReportFailure(name, FailureReason::write_exception);
@@ -36,9 +38,11 @@ void ModuleFolder::PutAside(const std::string& name) const {
 
 void ModuleFolder::Delete(const std::string& name) const {
     for (const std::string& file : {name, name + DamagedSuffix}) {
-        std::error_code failure;
-        fs::remove(_path / file, failure);
-        if (failure) _module.ReportFailure(name, FailureReason::write_exception, {}, failure.message());
+        try {
+            engine::app().saves().removeFile(_path / file);
+        } catch (const fs::filesystem_error& failure) {
+            _module.ReportFailure(name, FailureReason::write_exception, {}, failure.code().message());
+        }
     }
 }
 

@@ -34,7 +34,7 @@ public:
     }
 
     /// Beside the old file, which it replaces once it is on the disk. A failed attempt is repeated once, and each is
-    /// reported. False when the old file is still there; no bytes write nothing.
+    /// reported. False when the old file is still there, until the disk has room again; no bytes write nothing.
     bool Write(const std::string& name, std::span<const std::byte> bytes) const;
     template <storage::Record R>
     bool WriteRecord(const std::string& name, const R& record) const {

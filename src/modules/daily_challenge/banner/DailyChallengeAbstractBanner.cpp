@@ -90,7 +90,7 @@ void DailyChallengeAbstractBanner::BannerClick() {
     const bool isCompleted = IsDayComplete(_controller->GetProgressForDay(today));
     const bool mustFetch = !isCompleted && !UsesCustomPackages() && !HasThisMonthsPackage();
     const bool opensCalendar = isCompleted || mustFetch;
-    OnBannerClick(opensCalendar);
+    OnBannerClick.raise(opensCalendar);
 
     if (!mustFetch)
         DailyChallengeContext::GetInstance<DailyChallengeSoundController>()->PlayClick();

@@ -53,7 +53,6 @@ bool DailyChallengeCacheManager::SaveFile(std::span<const std::byte> data, const
     }
     Record().CachedFiles[file.FileId] = file;
     _dataController.SaveCacheManagerData();
-    _dataController.RepeatFailedSave();
     return true;
 }
 

@@ -145,7 +145,6 @@ void DailyChallengeResourceManager::OnContentReceived(std::optional<Response> re
     }
     stored.ServerTime = serverTime;
     _dataController.SaveBackendData();
-    _dataController.RepeatFailedSave();
 
     stored.Response.SortContent(GetMonthUnixDate(Time::Today()));
     for (const Content& month : stored.Response.Content) _cacheManager.UpdateContent(month);

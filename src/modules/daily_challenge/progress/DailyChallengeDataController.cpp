@@ -41,13 +41,12 @@ void DailyChallengeDataController::SetModuleData(DailyChallengeModuleDataModel d
     MigrationCompleted.raise();
 }
 
-void DailyChallengeDataController::SaveModuleData() {
-    _hasUnsavedProgress = !DailyChallengeDataProvider().WriteRecord(Constants::ModuleDataFile, _data);
+bool DailyChallengeDataController::SaveModuleData() {
+    return DailyChallengeDataProvider().WriteRecord(Constants::ModuleDataFile, _data);
 }
 
 void DailyChallengeDataController::SaveWonDays() {
-    SaveModuleData();
-    if (!_hasUnsavedProgress) DailyChallengeDataProvider().WriteRecord(ModuleDataCopy, _data);
+    if (SaveModuleData()) DailyChallengeDataProvider().WriteRecord(ModuleDataCopy, _data);
 }
 
 void DailyChallengeDataController::SaveBackendData() const {
@@ -56,10 +55,6 @@ void DailyChallengeDataController::SaveBackendData() const {
 
 void DailyChallengeDataController::SaveCacheManagerData() const {
     DailyChallengeDataProvider().WriteRecord(Constants::CacheManagerDataFile, _cacheManagerData);
-}
-
-void DailyChallengeDataController::RepeatFailedSave() {
-    if (_hasUnsavedProgress) SaveWonDays();
 }
 
 void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float progress) {
@@ -75,7 +70,7 @@ void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float pro
         month.IsCompletedMonth = true;
         OnCompletedMonth(date);
     }
-    IsDayComplete(progress) ? SaveWonDays() : SaveModuleData();
+    IsDayComplete(progress) ? SaveWonDays() : void(SaveModuleData());
     OnLevelComplete(date, progress);
     ProgressChanged.raise(GetProgressForMonth(date), date);
 }

@@ -24,11 +24,10 @@ public:
     DailyChallengeCacheManagerDataModel& CacheManagerData() { return _cacheManagerData; }
     /// Replaces and saves it, and raises `MigrationCompleted`.
     void SetModuleData(DailyChallengeModuleDataModel data);
-    void SaveModuleData();
+    /// False when the disk takes it later.
+    bool SaveModuleData();
     void SaveBackendData() const;
     void SaveCacheManagerData() const;
-    /// Saves the progress if the last attempt has failed.
-    void RepeatFailedSave();
 
     /// From now on it counts, also when the device's date goes back before it.
     void StartDay(core::DateTime date) { _startedDay = date.Date(); }
@@ -81,7 +80,6 @@ private:
     DailyChallengeBackendDataModel _backendData;
     DailyChallengeCacheManagerDataModel _cacheManagerData;
     std::optional<core::DateTime> _startedDay;
-    bool _hasUnsavedProgress = false;
 };
 
 }  // namespace quillora::daily

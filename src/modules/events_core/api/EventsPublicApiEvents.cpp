@@ -7,7 +7,7 @@ namespace quillora::events {
 
 void EventsPublicApiEvents::Initialize() {
     const auto forward = [this](EventInfoEvent& from, EventInfoEvent& to) {
-        from.subscribe(this, [&to](auto type, auto id, auto segment) { to(type, id, segment); });
+        from.subscribe(this, [&to](auto type, auto id, auto segment) { to.raise(type, id, segment); });
     };
     for (IEventTypeController* sub : _types.Subs()) {
         IEventTypeProviderEventsStates& states = sub->ProviderEventsStates();
@@ -15,7 +15,7 @@ void EventsPublicApiEvents::Initialize() {
         forward(states.EventFinished, EventFinished);
         forward(states.EventLevelsValidated, EventLevelsValidated);
     }
-    _types.ConfigurationHandedOut.subscribe(this, [this] { ConfigurationReceived(); });
+    _types.ConfigurationHandedOut.subscribe(this, [this] { ConfigurationReceived.raise(); });
 }
 
 bool EventsPublicApiEvents::IsEventLevelsValidated(std::uint32_t eventType, std::uint32_t eventId) const {

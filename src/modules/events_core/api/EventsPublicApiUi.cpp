@@ -69,7 +69,7 @@ std::vector<EventsPublicApiUi::WinScreenWidgetPair> EventsPublicApiUi::GetWinScr
 }
 
 void EventsPublicApiUi::OnTerminateWidgetRequest(const widgets::NimboWidgetId& id) const {
-    if (!_types.Subs().empty()) TerminateWidgetRequest(id);
+    if (!_types.Subs().empty()) TerminateWidgetRequest.raise(id);
 }
 
 IEventTypeProviderUi* EventsPublicApiUi::UiOf(std::uint32_t eventType) const {

@@ -37,7 +37,7 @@ public:
     engine::Event<const widgets::NimboWidgetId&> TerminateWidgetRequest;
 
     // For the framework.
-    void RequestShowPopup() const { ShowPopupRequest(); }
+    void RequestShowPopup() const { ShowPopupRequest.raise(); }
     void OnTerminateWidgetRequest(const widgets::NimboWidgetId& id) const;
 
 private:

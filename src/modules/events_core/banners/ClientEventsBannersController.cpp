@@ -54,7 +54,7 @@ void ClientEventsBannersController::CreateAndShow(const BannerRequestMeta& meta)
     banner->Show([self = engine::Ref(this), banner, key] {
         if (self && banner && self->_isSubscribed && self->_banners.contains(key)) banner->Subscribe();
     });
-    if (banner && banner->Holder()) OnBannerShown(meta, *banner->Holder());
+    if (banner && banner->Holder()) OnBannerShown.raise(meta, *banner->Holder());
 }
 
 void ClientEventsBannersController::Hide(std::uint32_t eventType, std::uint32_t eventId) {

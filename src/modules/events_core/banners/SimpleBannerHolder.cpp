@@ -12,7 +12,7 @@ void SimpleBannerHolder::PreConfigure(float requiredWidth) {
 
 void SimpleBannerHolder::FocusChanged(bool isFocus) {
     _isFocus = isFocus;
-    _onFocusChanged(isFocus);
+    _onFocusChanged.raise(isFocus);
 }
 
 void SimpleBannerHolder::DoAnimationShow(bool isFirstShow, std::function<void()> onDone) {

@@ -7,10 +7,10 @@ namespace quillora::events {
 void SubControllerBannersAdapter::Initialize() {
     for (IEventTypeController* sub : _types.Subs()) {
         sub->ProviderBanner().BannerRequestShow.subscribe(this, [this](const BannerRequestMeta& banner) {
-            if (!_types.IsTemporarilyDisabled(banner.EventType)) BannerRequestShow(banner);
+            if (!_types.IsTemporarilyDisabled(banner.EventType)) BannerRequestShow.raise(banner);
         });
         sub->ProviderBanner().BannerRequestHide.subscribe(
-            this, [this](std::uint32_t eventType, std::uint32_t eventId) { BannerRequestHide(eventType, eventId); });
+            this, [this](std::uint32_t eventType, std::uint32_t eventId) { BannerRequestHide.raise(eventType, eventId); });
     }
 }
 

@@ -14,7 +14,7 @@ void CommonEventStartConditions::Start() {
 
 void CommonEventStartConditions::Check() {
     _isReached = std::ranges::all_of(_conditions, &EventStartConditionBase::IsReached);
-    if (_isReached) Reached();
+    if (_isReached) Reached.raise();
 }
 
 void CommonEventStartConditions::Abort() {

@@ -18,7 +18,7 @@ void EventStartConditionBase::Abort() {
 void EventStartConditionBase::OnReached() {
     _isReached = true;
     _waiting.end();
-    Reached();
+    Reached.raise();
 }
 
 void EventStartConditionTime::WaitUntil(core::DateTime required) {

@@ -21,11 +21,11 @@ void CdnController::OnCdnReceived(const RequestResult& result) {
     _isReceived = true;
     const auto answer = ReadAnswer<CdnResponse>(result, "cdn");
     if (answer && answer->Content) _api = answer->Content->Api;
-    if (IsCdnCorrect()) return CdnReceived();
+    if (IsCdnCorrect()) return CdnReceived.raise();
     if (answer)
         EventsCoreAnalytics::GameHandledExceptionInternal(result.Url, ExceptionReason::no_data, "cdn",
                                                           answer->Content ? "Content.Api is null" : "Content is null");
-    CdnFailed();
+    CdnFailed.raise();
 }
 
 }  // namespace quillora::events

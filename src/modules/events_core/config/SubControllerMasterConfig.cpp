@@ -41,7 +41,7 @@ void SubControllerMasterConfig::RemoveCachedMasterConfig() {
 }
 
 void SubControllerMasterConfig::RequestCachedMasterConfig() {
-    if (_masterConfig) MasterConfigReceived(*_masterConfig, true, false);
+    if (_masterConfig) MasterConfigReceived.raise(*_masterConfig, true, false);
 }
 
 void SubControllerMasterConfig::RequestMasterConfig() {
@@ -58,7 +58,7 @@ void SubControllerMasterConfig::OnMasterConfigReceived(const RequestResult& resu
         if (std::string error; !PathFilesUtils::Downloadable().TrySaveFile(FileName, result.Data, error))
             Report(ExceptionReason::write_exception, "config", error);
     }
-    MasterConfigReceived(*_masterConfig, false, isChanged);
+    MasterConfigReceived.raise(*_masterConfig, false, isChanged);
 }
 
 }  // namespace quillora::events

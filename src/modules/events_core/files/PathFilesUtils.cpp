@@ -1,7 +1,9 @@
 #include "modules/events_core/files/PathFilesUtils.h"
 
 #include "core/app/ApplicationUtils.h"
+#include "engine/app/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 #include "modules/events_core/Constants.h"
 
 namespace quillora::events {
@@ -36,13 +38,12 @@ bool FilesRoot::TryGetFileBytes(const std::string& filePath, std::vector<std::by
 
 bool FilesRoot::TrySaveFile(const std::string& filePath, std::span<const std::byte> bytes, std::string& error) const {
     return Try(filePath, error, [&](const fs::path& file) {
-        fs::create_directories(file.parent_path());
-        engine::replaceFile(file, bytes);
+        engine::app().saves().saveFile(file, bytes);
     });
 }
 
 bool FilesRoot::TryRemoveFile(const std::string& filePath, std::string& error) const {
-    return Try(filePath, error, [](const fs::path& file) { fs::remove(file); });
+    return Try(filePath, error, [](const fs::path& file) { engine::app().saves().removeFile(file); });
 }
 
 bool FilesRoot::TryMove(const std::string& subPathFrom, const std::string& subPathTo, std::string& error) const {

@@ -8,7 +8,7 @@
 namespace quillora::events {
 
 /// Files below one folder. Nothing throws: false comes with the reason. A file is saved beside the old one and then
-/// takes its place, so that one of the two is always there, whole.
+/// takes its place, so that one of the two is always there, whole. What a full disk refuses is saved when it has room.
 class FilesRoot {
 public:
     /// Without a folder everything fails.

@@ -22,7 +22,7 @@ void CommonEventPackageFileController::StartDownload() {
     if (!_isDownloaded) {
         PackageOrder order = Order();
         order.OnAttemptFailed = [self](PackageCallbackReason reason) {
-            if (self) self->ProblemAttemptReceived(reason);
+            if (self) self->ProblemAttemptReceived.raise(reason);
         };
         _controllerPackages.RequestDownloadPackage(&_package, std::move(order));
     }
@@ -86,13 +86,13 @@ void CommonEventPackageFileController::RequestUpdate() {
 
 void CommonEventPackageFileController::OnRequestEnded(PackageCallbackReason reason) {
     _isDownloadRequestFinished = true;
-    RequestFinished();
+    RequestFinished.raise();
     if (reason != PackageCallbackReason::Success) {
         _lastProblem = reason;
-        return ProblemReceived(reason);
+        return ProblemReceived.raise(reason);
     }
     _isDownloaded = true;
-    DownloadFinished();
+    DownloadFinished.raise();
 }
 
 }  // namespace quillora::events

@@ -23,19 +23,19 @@ void CommonEventPackagesController::Initialize(SubControllerPackages& packages,
     for (const auto& [type, validator] : _validators)
         validator->Fail.subscribe(this, [this] {
             _hasInvalid = true;
-            ValidationFailReceived();
+            ValidationFailReceived.raise();
         });
     for (const CrossValidator& cross : _crossValidators)
         cross.Validator->Fail.subscribe(this, [this] {
             _hasCrossInvalid = true;
-            CrossValidationFailReceived();
+            CrossValidationFailReceived.raise();
         });
 }
 
 void CommonEventPackagesController::Follow(File& file) {
     file.DownloadFinished.subscribe(this, [this, type = file.MainPackage().Type()] { OnPackageDownloaded(type); });
     file.ProblemReceived.subscribe(this, &CommonEventPackagesController::OnDownloadProblemReceived);
-    file.ProblemAttemptReceived.subscribe(this, [this](auto reason) { DownloadAttemptFailReceived(reason); });
+    file.ProblemAttemptReceived.subscribe(this, [this](auto reason) { DownloadAttemptFailReceived.raise(reason); });
 }
 
 void CommonEventPackagesController::ForEachFile(void (File::*operation)()) {
@@ -96,14 +96,14 @@ ICommonEventPackageValidator* CommonEventPackagesController::GetPackageValidator
 
 void CommonEventPackagesController::OnPackageDownloaded(EventPackageType type) {
     const engine::Ref self(this);
-    PackageDownloaded(type);
+    PackageDownloaded.raise(type);
     if (self && _isValidationAllowed) TryValidate({type});
 }
 
 void CommonEventPackagesController::OnDownloadProblemReceived(PackageCallbackReason reason) {
     using enum PackageCallbackReason;
     (reason == NoSpace ? _hasSpaceError : reason == NoInternet ? _hasOfflineError : _hasOtherError) = true;
-    DownloadFailReceived(reason);
+    DownloadFailReceived.raise(reason);
 }
 
 void CommonEventPackagesController::TryValidate(const std::vector<EventPackageType>& types) {

@@ -28,7 +28,7 @@ void SubControllerAwards::GetAwardSprite(std::uint32_t award,
 
 void SubControllerClient::Initialize(IEventsAdapterLevels& adapterLevels) {
     _adapterLevels = &adapterLevels;
-    adapterLevels.ActiveVariantsChanged.subscribe(this, [this] { ActiveVariantChanged(); });
+    adapterLevels.ActiveVariantsChanged.subscribe(this, [this] { ActiveVariantChanged.raise(); });
 }
 
 }  // namespace quillora::events

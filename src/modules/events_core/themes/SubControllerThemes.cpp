@@ -46,7 +46,7 @@ void SubControllerThemes::OnThemeChanged() {
         for (const auto& [part, provider] : event.Parts)
             if (provider) provider->SetTheme(themeName);
     }
-    ThemeChanged();
+    ThemeChanged.raise();
 }
 
 bool CommonEventFastThemesAccessRoot::AskEvent(const std::function<bool(const IEventThemesProvider*)>& ask) const {
@@ -75,7 +75,7 @@ bool CommonEventFastThemesAccessRoot::GetState(std::string_view key, bool& state
 
 void CommonEventThemesController::Initialize(SubControllerThemes& themes) {
     _themes = &themes;
-    themes.ThemeChanged.subscribe(this, [this] { ThemeChanged(); });
+    themes.ThemeChanged.subscribe(this, [this] { ThemeChanged.raise(); });
 }
 
 }  // namespace quillora::events

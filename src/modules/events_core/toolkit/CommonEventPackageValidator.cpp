@@ -9,7 +9,7 @@ void CommonEventPackageValidator::Reject(const std::string& message) {
 
 void CommonEventPackageValidator::FailLogic() {
     _isValidated = true;
-    Fail();
+    Fail.raise();
 }
 
 std::optional<std::string> CommonEventPackageValidator::FindMissing(const std::vector<std::string>& paths) const {

@@ -49,14 +49,14 @@ public:
     void MoveToFullyFinished(T& ev) {
         MoveEventToFullyFinished(ev);
         std::erase(_events, &ev);
-        OnEventCollectionModified();
+        OnEventCollectionModified.raise();
     }
 
     // For the events.
-    void InvokeLaunched(std::uint32_t eventId, std::uint32_t segment) { EventLaunched(_eventTypeId, eventId, segment); }
-    void InvokeFinished(std::uint32_t eventId, std::uint32_t segment) { EventFinished(_eventTypeId, eventId, segment); }
+    void InvokeLaunched(std::uint32_t eventId, std::uint32_t segment) { EventLaunched.raise(_eventTypeId, eventId, segment); }
+    void InvokeFinished(std::uint32_t eventId, std::uint32_t segment) { EventFinished.raise(_eventTypeId, eventId, segment); }
     void InvokeLevelsValidated(std::uint32_t eventId, std::uint32_t segment) {
-        EventLevelsValidated(_eventTypeId, eventId, segment);
+        EventLevelsValidated.raise(_eventTypeId, eventId, segment);
     }
 
     engine::Event<> OnEventCollectionModified;
@@ -89,7 +89,7 @@ private:
         T* ev = _owned.emplace_back(CreateEventInstance(config)).get();
         _events.push_back(ev);
         ev->Initialize();
-        OnEventCollectionModified();
+        OnEventCollectionModified.raise();
     }
 
     const std::uint32_t _eventTypeId;

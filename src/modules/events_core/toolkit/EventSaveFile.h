@@ -21,7 +21,7 @@ public:
     }
 
     /// The record stays in memory.
-    void DeleteFiles() { this->_io->DeleteFileWithBackups(this->_path); }
+    using storage::DataWrapperBase<T>::DeleteFiles;
 
 protected:
     T OnReadFailed(const storage::ReadResult& result) override {

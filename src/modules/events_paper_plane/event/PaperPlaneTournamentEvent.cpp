@@ -131,7 +131,7 @@ bool PaperPlaneTournamentEvent::HasReachedWidgetLevels() const {
 
 void PaperPlaneTournamentEvent::RequestStartLevel(engine::Ref<engine::RectTransform> playButton) const {
     if (_metaData->IsFinished()) return _controller.CoreUi().OpenStartScreen();
-    _controller.ProviderLevels().RequestLevelStart({.EventType = Constants::EventTypeId,
+    _controller.ProviderLevels().RequestLevelStart.raise({.EventType = Constants::EventTypeId,
                                                     .EventId = EventId(),
                                                     .EventAnalyticsId = _analyticsMeta->AnalyticsId,
                                                     .LevelMode = events::EventLevelMode::Any,

@@ -98,7 +98,7 @@ void State::TryLaunch() {
         if (isNew) {
             Meta().GeneralState = PaperPlaneTournamentGeneralState::Active;
             Save();
-            _ev.EventStateChanged();
+            _ev.EventStateChanged.raise();
         }
     }
     StartCheckBackend();
@@ -112,7 +112,7 @@ void State::ShowBanner() {
     _isLaunched = true;
     controller.Banner().RequestShowBanner(_ev);
     if (IsTerminated()) return;  // showing it may be the last thing that it had to do
-    _ev.CanShowFullUi();
+    _ev.CanShowFullUi.raise();
     controller.Ui().RequestShowPopup();
 }
 
@@ -121,7 +121,7 @@ void State::ShowBanner() {
 void State::OnTimeout() {
     if (!Meta().IsFinished()) FinishByTime();
     if (_terminator.ForceCheck()) return OnTerminated();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
 }
 
 void State::FinishByTime() {
@@ -152,7 +152,7 @@ void State::FinishByBackend() {
     _ev.ClaimAwards();
     if (const auto player = _ev.Progress().GetPlayerData()) Analytics::EventFinished(_ev, *player);
     if (!_ev.IsCanShowFullUi()) return FinishWithoutPopup();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
     _ev.Controller().Ui().RequestShowFinishPopup();
 }
 
@@ -166,7 +166,7 @@ void State::OnTerminated() {
 
 void State::FinishWithoutPopup() {
     Terminate();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
 }
 
 void State::Terminate() {

@@ -51,7 +51,7 @@ void Provider::FinishLevel(int mode, int difficulty, bool isWin) {
     earned.NewMultiplier = GetCurrentMultiplier();
     Save();
     _report(earned);
-    if (isWin) LevelComplete();
+    if (isWin) LevelComplete.raise();
 }
 
 /// A level is played at the multiplier of its beginning.

@@ -22,11 +22,11 @@ std::vector<events::BannerRequestMeta> PaperPlaneTournamentProviderBanner::GetVi
 }
 
 void PaperPlaneTournamentProviderBanner::RequestShowBanner(const PaperPlaneTournamentEvent& ev) const {
-    BannerRequestShow(BannerOf(ev));
+    BannerRequestShow.raise(BannerOf(ev));
 }
 
 void PaperPlaneTournamentProviderBanner::RequestHideBanner(std::uint32_t eventId) const {
-    BannerRequestHide(Constants::EventTypeId, eventId);
+    BannerRequestHide.raise(Constants::EventTypeId, eventId);
 }
 
 std::vector<std::byte> PaperPlaneTournamentProviderLevels::GetBytesFromLevelPack(std::uint32_t eventId,

@@ -54,7 +54,7 @@ void Ui::RequestShowPopup() const {
 }
 
 void Ui::RequestShowFinishPopup() const {
-    ShowFinishPopupRequest();
+    ShowFinishPopupRequest.raise();
     RequestShowPopup();
 }
 

@@ -192,11 +192,11 @@ void PostcardEvent::RequestStartLevel(std::uint32_t globalIndex, std::uint32_t s
                                       engine::Ref<engine::RectTransform> playButton) const {
     events::EventPlayRequest request = _progress->GetPlayRequest(globalIndex, stageIndex, localIndex);
     request.PlayButton = std::move(playButton);
-    _controller.Levels().RequestLevelStart(request);
+    _controller.Levels().RequestLevelStart.raise(request);
 }
 
 void PostcardEvent::RequestStartAnyLevel() const {
-    _controller.Levels().RequestLevelStart(NewPlayRequest());
+    _controller.Levels().RequestLevelStart.raise(NewPlayRequest());
 }
 
 void PostcardEvent::ShowRewardsPopup(std::function<void()> onClosed) {

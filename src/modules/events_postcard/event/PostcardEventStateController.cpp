@@ -74,7 +74,7 @@ void State::OnSynchronized(const PostcardEventMetaBase& before) {
     } else if (before.IsActive() || Meta().IsActive()) {  // an older record must not undo its end
         _finishConditions.StartCheckComplete(_ev.Progress());
         if (!Meta().IsWon() && !IsTerminated()) _finishConditions.StartCheckTimeout(_ev.FinishDate());
-        _ev.EventStateChanged();
+        _ev.EventStateChanged.raise();
     }
 }
 
@@ -120,11 +120,11 @@ void State::Activate() {
     PostcardAnalytics::EventStart(_ev);
     Meta().GeneralState = PostcardGeneralState::Active;
     Save();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
 }
 
 void State::LaunchFullUi() {
-    _ev.CanShowFullUi();
+    _ev.CanShowFullUi.raise();
     if (Meta().IsFinished()) {
         ReportFinishedState();
     } else {
@@ -156,7 +156,7 @@ void State::OnFinishReached(PostcardFinishReason reason) {
     if (!Meta().IsFinished() || isLateWin) Finish(reason);
     if (_terminator.ForceCheck()) return OnTerminated();
     if (!Meta().HasFlag(BannerShown) && !Meta().HasFlag(ScreenShown)) return FinishWithoutPopup();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
     _isCanShowFullUi ? _ev.Controller().Ui().RequestShowPopup() : FinishWithoutPopup();
 }
 
@@ -169,14 +169,14 @@ void State::OnTerminated() {
 
 void State::FinishWithoutPopup() {
     Terminate();
-    _ev.EventStateChanged();
+    _ev.EventStateChanged.raise();
 }
 
 void State::Terminate() {
     if (std::exchange(_isTerminated, true)) return;
     PostcardController& controller = _ev.Controller();
     controller.Banner().RequestHideBanner(_ev.EventId());
-    _ev.EventTerminated();
+    _ev.EventTerminated.raise();
     _ev.ScreenOpener().OnTerminated();
     _ev.PackagesController().Terminate();
     _startConditions.Abort();

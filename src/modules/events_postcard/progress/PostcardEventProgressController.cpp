@@ -155,7 +155,7 @@ void Progress::LevelCompleted(const EventPlayRequest& request, std::uint32_t tim
     ++Data().CompletedLevelGlobalCounter;
     TakeStep(timeSec);
     _unwatched.LevelId = request.LevelId;
-    OnLevelCompleted();
+    OnLevelCompleted.raise();
     if (IsComplete()) CompleteCall();
 }
 

@@ -107,7 +107,7 @@ public:
     std::optional<std::uint32_t> UnwatchedAward() const { return _unwatched.Award; }
     std::optional<std::uint32_t> UnwatchedAvatar() const { return _unwatched.Avatar; }
     void ApplyWatchedStep();
-    void CompleteCall() const { Complete(); }
+    void CompleteCall() const { Complete.raise(); }
 
     // Synchronisation. A level that is only begun comes over when `syncLevels` says so.
     void FillSyncData(PostcardCurrentEventSyncData& data) const;

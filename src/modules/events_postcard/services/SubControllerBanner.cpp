@@ -22,11 +22,11 @@ std::vector<events::BannerRequestMeta> SubControllerBanner::GetVisibleBanners() 
 }
 
 void SubControllerBanner::RequestShowBanner(const PostcardEvent& ev) const {
-    BannerRequestShow(BannerOf(ev));
+    BannerRequestShow.raise(BannerOf(ev));
 }
 
 void SubControllerBanner::RequestHideBanner(std::uint32_t eventId) const {
-    BannerRequestHide(Constants::EventTypeId, eventId);
+    BannerRequestHide.raise(Constants::EventTypeId, eventId);
 }
 
 }  // namespace quillora::postcard

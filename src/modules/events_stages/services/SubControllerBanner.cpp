@@ -19,11 +19,11 @@ engine::Ref<engine::Template> SubControllerBanner::GetBanner(StagesEvent& ev) co
 void SubControllerBanner::RequestShowBanner(StagesEvent& ev) const {
     if (_shownBannersIds.contains(ev.EventId())) return;
     if (const auto view = GetBanner(ev))
-        BannerRequestShow({_controller.Type().Id, ev.EventId(), view, ev.Saved().StartTime});
+        BannerRequestShow.raise({_controller.Type().Id, ev.EventId(), view, ev.Saved().StartTime});
 }
 
 void SubControllerBanner::RequestHideBanner(std::uint32_t eventId) const {
-    BannerRequestHide(_controller.Type().Id, eventId);
+    BannerRequestHide.raise(_controller.Type().Id, eventId);
 }
 
 void SubControllerBanner::OnShowBanner(StagesEvent& ev) {

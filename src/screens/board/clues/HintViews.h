@@ -24,7 +24,7 @@ public:
 /// The surface of a clue that fingers tap.
 class HintBack : public engine::Component, public engine::ClickHandler {
 public:
-    void onPointerClick(const engine::PointerEvent&) override { OnClick(); }
+    void onPointerClick(const engine::PointerEvent&) override { OnClick.raise(); }
 
     engine::Event<> OnClick;
 

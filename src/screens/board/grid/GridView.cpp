@@ -59,7 +59,7 @@ void GridView::UpdateCellStates() {
         }
     }
     UpdateLastMoveVisual();
-    OnCellStatesRebuild();
+    OnCellStatesRebuild.raise();
 }
 
 void GridView::UpdateLastMoveVisual() {

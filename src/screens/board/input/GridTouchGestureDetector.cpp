@@ -61,7 +61,7 @@ void GridTouchGestureDetector::HandleMove(const Touch& touch) {
     if (!_isDragging && _gridBorderScreenRect.contains(_initialTouchPosition) &&
         (touch.position - _initialTouchPosition).length() > _dragThreshold && !IsOnTile(touch.position))
         SetDragging(true);
-    if (_isDragging) OnDrag(touch.delta);
+    if (_isDragging) OnDrag.raise(touch.delta);
 }
 
 void GridTouchGestureDetector::HandleTap(Vec2 position) {
@@ -77,7 +77,7 @@ void GridTouchGestureDetector::HandleTap(Vec2 position) {
 void GridTouchGestureDetector::HandlePinch(Vec2 first, Vec2 second) {
     const float distance = (first - second).length();
     if (_isPinchZoom)
-        OnZoom((first + second) / 2, (distance - _previousPinchDistance) * _zoomSensitivity);
+        OnZoom.raise((first + second) / 2, (distance - _previousPinchDistance) * _zoomSensitivity);
     else if (_gridBorderScreenRect.contains(first) && _gridBorderScreenRect.contains(second))
         SetPinchZoom(true);
     _previousPinchDistance = distance;

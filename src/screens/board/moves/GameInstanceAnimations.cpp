@@ -21,7 +21,7 @@ Routine GameInstanceAnimations::PlayUserMoveAnimations(std::vector<game::MoveRes
     const UserSeparatedLettersMoveAnimationCommand letters(_dependencies, results);
     const UserLettersInWordAnimationCommand words(_dependencies, results);
 
-    OnUserMoveAnimationStart();
+    OnUserMoveAnimationStart.raise();
     _dependencies->ScoreboardView->BeginMove();
     const bool hasReaction = _reactionController && _reactionController->BeginReaction(results);
     co_await deckBonus.Execute();
@@ -33,22 +33,22 @@ Routine GameInstanceAnimations::PlayUserMoveAnimations(std::vector<game::MoveRes
     co_await words.Execute();
     if (_reactionController) _reactionController->EndReaction();
     if (reactionCallback) reactionCallback(hasReaction);
-    OnUserMoveAnimationEnd();
+    OnUserMoveAnimationEnd.raise();
 }
 
 Routine GameInstanceAnimations::PlayTurnDelayAnimation() {
     constexpr float ThinkingSeconds = 0.8f;
-    OnTurnDelayAnimationStart();
+    OnTurnDelayAnimationStart.raise();
     co_await engine::tweenSeconds(ThinkingSeconds);
-    OnTurnDelayAnimationEnd();
+    OnTurnDelayAnimationEnd.raise();
 }
 
 Routine GameInstanceAnimations::PlayOpponentMoveAnimations(std::vector<game::MoveResult> botResults, int scoreDelta) {
     const OpponentMoveAnimationCommand move(_dependencies, std::move(botResults), scoreDelta);
-    OnOpponentMoveAnimationStart();
+    OnOpponentMoveAnimationStart.raise();
     _dependencies->ScoreboardView->BeginMove();
     co_await move.Execute();
-    OnOpponentMoveAnimationEnd();
+    OnOpponentMoveAnimationEnd.raise();
 }
 
 Routine GameInstanceAnimations::ShowGameEndingAnimation() {

@@ -20,7 +20,7 @@ void GameWindowStyleController::ApplyStyle(GameWindowStyle style) {
     // A copy, as elements make and destroy others.
     for (const auto& element : std::vector(_styledElements))
         if (element) element->TryApplyStyle(style);
-    OnStyleChanged();
+    OnStyleChanged.raise();
 }
 
 void GameWindowStyleController::OnGameWindowShow() {

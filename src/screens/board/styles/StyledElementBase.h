@@ -18,8 +18,8 @@ public:
     static engine::Event<StyledElementBase&>& OnElementDestroyed();
 
 protected:
-    void onCreated() override { OnElementInitialized()(*this); }
-    void onDestroyed() override { OnElementDestroyed()(*this); }
+    void onCreated() override { OnElementInitialized().raise(*this); }
+    void onDestroyed() override { OnElementDestroyed().raise(*this); }
 
     /// What the template names, or else that component of the own object.
     template <class Target>

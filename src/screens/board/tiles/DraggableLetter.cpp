@@ -44,7 +44,7 @@ void DraggableLetter::SetLetter(char16_t letter, bool updateText, bool silent) {
     _letter = letter;
     if (!updateText) return;
     _letterText->setText(LetterText(letter, *_dependencies->GameInstance));
-    if (!silent) OnLetterTextUpdated();
+    if (!silent) OnLetterTextUpdated.raise();
 }
 
 void DraggableLetter::Appear() {
@@ -86,14 +86,14 @@ void DraggableLetter::UpdateDragTargetPosition(const engine::PointerEvent& event
     SetScaleOfGrid();
     _dragTargetPosition = _dragContainer->localPoint(event.position) + Vec2{0, offset};
     _fingerPosition = event.position;
-    OnDragOffsetCalculated(offset);
+    OnDragOffsetCalculated.raise(offset);
 }
 
 void DraggableLetter::onUpdate() {
     if (!_dragHandler.IsDragging()) return;
     rect().setLocalPosition(engine::lerp(rect().localPosition().xy(), _dragTargetPosition, FrameBlend()));
     _placementCalculator->OnDrag();
-    OnLetterDragged(*this);
+    OnLetterDragged.raise(*this);
 }
 
 void DraggableLetter::AttemptSlotPlacementOrReturnToHand() {
@@ -188,7 +188,7 @@ void DraggableLetter::ClearCurrentSlot() {
 void DraggableLetter::SetCurrentSlot(LetterSlot* slot) {
     if (_currentSlot == slot) return;
     _currentSlot = slot;
-    SlotChangedEvent(*this);
+    SlotChangedEvent.raise(*this);
     UpdateSortingLayers();
 }
 

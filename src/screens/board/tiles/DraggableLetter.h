@@ -67,7 +67,7 @@ public:
     void SetSortingActive(bool active);
 
     /// After its place in the hand has been laid out.
-    void UpdateLetterSize() { OnSizeUpdated(); }
+    void UpdateLetterSize() { OnSizeUpdated.raise(); }
     void MoveToParentWithoutPositionChange(engine::RectTransform& parent);
     void SetParent(engine::RectTransform& parent, bool worldPositionStays);
 

@@ -33,7 +33,7 @@ void DraggableLetterDragHandler::SetDragging(bool dragging) {
     if (_isDragging == dragging) return;
     _isDragging = dragging;
     if (!dragging) _startedDraggingFromDeck = false;
-    DragStatusChanged(_letter);
+    DragStatusChanged.raise(_letter);
 }
 
 }  // namespace quillora::board

@@ -32,18 +32,18 @@ protected:
 private:
     void onPointerDown(const engine::PointerEvent& event) override {
         _finger = event;
-        OnPointerDownEvent(event);
+        OnPointerDownEvent.raise(event);
     }
     void onPointerUp(const engine::PointerEvent& event) override {
         _finger.reset();
-        OnPointerUpEvent(event);
+        OnPointerUpEvent.raise(event);
     }
-    void onBeginDrag(const engine::PointerEvent& event) override { OnBeginDragEvent(event); }
+    void onBeginDrag(const engine::PointerEvent& event) override { OnBeginDragEvent.raise(event); }
     void onDrag(const engine::PointerEvent& event) override {
         _finger = event;
-        OnDragEvent(event);
+        OnDragEvent.raise(event);
     }
-    void onEndDrag(const engine::PointerEvent& event) override { OnEndDragEvent(event); }
+    void onEndDrag(const engine::PointerEvent& event) override { OnEndDragEvent.raise(event); }
 
     void ApplyWidthLimit();
 

@@ -25,7 +25,7 @@ public:
     DraggableLetter* CurrentLetter() const { return _currentLetter.get(); }
     void SetCurrentLetter(engine::Ref<DraggableLetter> letter) {
         _currentLetter = std::move(letter);
-        OnDraggableLetterChanged();
+        OnDraggableLetterChanged.raise();
     }
 
     engine::Event<> OnDraggableLetterChanged;  ///< of every write, also of the same tile

@@ -56,7 +56,7 @@ void UserLetterHandBehaviour::UpdateUserHand(bool refillEmptyLetters) {
         if (!tile->IsShown()) tile->Appear();
     }
     UpdateUserHandIsEmptyLabel();
-    OnHandUpdate();
+    OnHandUpdate.raise();
 }
 
 void UserLetterHandBehaviour::TryRefillEmptyLetterInHand(PlayerType playerType) {

@@ -17,7 +17,7 @@ void GridDragger::ApplyMoverDelta(engine::Vec2 moveDelta) {
     if (!CanBeDragged()) return;
     engine::RectTransform& content = _zoom->Content();
     content.setPosition(content.position() + moveDelta * FrameBlend());
-    OnAfterDragUpdate();
+    OnAfterDragUpdate.raise();
 }
 
 void GridDragLimiter::onCreated() {

@@ -35,12 +35,12 @@ bool ZoomBehaviour::IsEnabled() const {
 }
 
 float ZoomBehaviour::ResetZoom(bool animated) {
-    return _isFeatureEnabled ? _animations->ZoomOut(animated, [this] { AfterZoomApplied(); }) : 0;
+    return _isFeatureEnabled ? _animations->ZoomOut(animated, [this] { AfterZoomApplied.raise(); }) : 0;
 }
 
 void ZoomBehaviour::HandleZoomInput(engine::Vec2 screenPosition, float factor) {
     ZoomInputHandler(ContentWrapper()).HandleZoomInput(screenPosition, factor);
-    AfterZoomApplied();
+    AfterZoomApplied.raise();
 }
 
 }  // namespace quillora::board

@@ -30,7 +30,7 @@ public:
     float ResetZoom(bool animated);
     /// One step of a pinch.
     void HandleZoomInput(engine::Vec2 screenPosition, float factor);
-    void TriggerAfterZoomApplied() { AfterZoomApplied(); }
+    void TriggerAfterZoomApplied() { AfterZoomApplied.raise(); }
 
     /// What is scaled and moved: the cells, and the tiles that lie in them.
     engine::RectTransform& Content() const { return *_content; }

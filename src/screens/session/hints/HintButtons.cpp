@@ -55,7 +55,7 @@ void HintButtonBase::OnClick() {
 
 void HintButtonBase::RequestHint() {
     _hintRequested = true;
-    HintRequested();
+    HintRequested.raise();
 }
 
 void HintButtonBase::HintUseCallback(bool isUsed) {
@@ -113,7 +113,7 @@ void HintButtonSelectable::RequestHint() {
 
 void HintButtonSelectable::HintUseCallback(bool isUsed) {
     HintButtonBase::HintUseCallback(isUsed);
-    HintClosed();
+    HintClosed.raise();
     SetHighlight(false);
 }
 

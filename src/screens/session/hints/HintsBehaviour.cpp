@@ -100,7 +100,7 @@ void HintsBehaviour::ApplyHint() {
         ++counters->LastMoveData.HintsUsed;
     }
     _dependencies->GameInstance->Hints.IsHintActive = true;
-    _dependencies->DudurazarAnalytics->SendHintUse(_dependencies->GameInstance.get());
+    engine::guarded([this] { _dependencies->DudurazarAnalytics->SendHintUse(_dependencies->GameInstance.get()); });
     UpdateHighlight();
     if (auto& tutorial = _dependencies->SaveDataManager->TutorialProgress; !tutorial.IsHintButtonTutorialCompleted()) {
         _dependencies->ViewComponents->TutorialController->Show(TutorialType::HintGameScreen);

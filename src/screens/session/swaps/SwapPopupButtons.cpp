@@ -7,9 +7,9 @@ namespace quillora::session {
 
 void SwapPopupButtonsBase::onCreated() {
     for (const auto& button : {_backgroundButton, _closeButton})
-        button->onClick.subscribe(this, [this] { OnCloseButtonClicked(); });
-    for (const auto& button : SwapButtons()) button->onClick.subscribe(this, [this] { OnSwapButtonClicked(); });
-    _swapAndPassButton->onClick.subscribe(this, [this] { OnSwapAndPassButtonClicked(); });
+        button->onClick.subscribe(this, [this] { OnCloseButtonClicked.raise(); });
+    for (const auto& button : SwapButtons()) button->onClick.subscribe(this, [this] { OnSwapButtonClicked.raise(); });
+    _swapAndPassButton->onClick.subscribe(this, [this] { OnSwapAndPassButtonClicked.raise(); });
 }
 
 void SwapPopupButtonsBase::Initialize(const GameInstanceDependencies& dependencies) {

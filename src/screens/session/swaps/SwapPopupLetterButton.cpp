@@ -33,7 +33,7 @@ void SwapPopupLetterButton::onDrag(const engine::PointerEvent& event) {
 
 void SwapPopupLetterButton::Toggle() {
     SetSelected(!_isSelected);
-    OnStateChanged(_index, _isSelected);
+    OnStateChanged.raise(_index, _isSelected);
 }
 
 void SwapPopupLetterButton::SetSelected(bool isSelected) {

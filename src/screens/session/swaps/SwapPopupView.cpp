@@ -96,7 +96,7 @@ void SwapPopupView::Subscribe() {
         _actionButtons->OnSwapAndPassButtonClicked.subscribe(this, [this] { Confirm(OnSwapAndPassButtonClicked); }),
         _actionButtons->OnCloseButtonClicked.subscribe(this, [this] {
             PlayClick();
-            OnCloseButtonClicked();
+            OnCloseButtonClicked.raise();
         })};
     for (const auto& button : _letterButtons)
         _subscriptions.add(button->OnStateChanged.subscribe(this, [this](int, bool) {
@@ -116,7 +116,7 @@ void SwapPopupView::Unsubscribe() {
 void SwapPopupView::Confirm(const engine::Event<const std::vector<int>&>& confirmed) {
     if (CanSwap()) {
         PlayClick();
-        confirmed(SelectedIndexes());
+        confirmed.raise(SelectedIndexes());
     } else if (_dependencies->IsMultiplayer() && !GameInstanceInternetChecker::HasInternet()) {
         _dependencies->ToastController->ShowToast(GameWindowToastType::NoInternet);
     }

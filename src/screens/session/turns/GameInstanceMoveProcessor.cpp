@@ -1,5 +1,7 @@
 #include "screens/session/turns/GameInstanceMoveProcessor.h"
 
+#include "engine/app/Application.h"
+#include "engine/platform/Saves.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "screens/board/grid/GridCellView.h"
@@ -15,17 +17,22 @@ using game::PlayerType;
 void GameInstanceMoveProcessor::ProcessUserMove(const MoveResults& userMoveResults, bool ignoreUserMoveAnalytics) {
     game::GameInstance& game = *_dependencies.GameInstance;
     GameInstanceAnalytics& analytics = _dependencies.GameInstanceAnalytics;
+    // A full board is never on the disk without what its end brings.
+    const auto deed = game.IsGameCompleted() ? engine::app().saves().together() : engine::AtEnd();
     // Before the first save: a game that is cut off after that must not give the player a second move.
     SetLastMove(PlayerType::User, userMoveResults);
     PrepareForUserMove();
-    if (!ignoreUserMoveAnalytics) analytics.AddMoveResults(userMoveResults);
-    HandleTutorialFirstMove(userMoveResults);
+    // No report that fails may cost the player the move.
+    using engine::guarded;
+    if (!ignoreUserMoveAnalytics) guarded([&] { analytics.AddMoveResults(userMoveResults); });
+    guarded([&] { HandleTutorialFirstMove(userMoveResults); });
 
     const bool hasMistake = HasMistake(userMoveResults);
-    if (hasMistake) analytics.SendGameMistake(userMoveResults);
+    if (hasMistake) guarded([&] { analytics.SendGameMistake(userMoveResults); });
     game.NumberOfStepsWithoutMistakes =
         hasMistake || userMoveResults.empty() ? 0 : game.NumberOfStepsWithoutMistakes + 1;
-    if (game.Setup.UserMoveTrackingEnabled && !ignoreUserMoveAnalytics) analytics.TrackMoveData(userMoveResults);
+    if (game.Setup.UserMoveTrackingEnabled && !ignoreUserMoveAnalytics)
+        guarded([&] { analytics.TrackMoveData(userMoveResults); });
     FinalizeMove();
 }
 

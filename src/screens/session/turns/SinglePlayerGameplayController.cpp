@@ -14,9 +14,17 @@ namespace quillora::session {
 using game::PlayerType;
 
 void SinglePlayerGameplayController::OnGameStartedInternal() {
+    // Earlier versions could be ended after the last move was saved and before its result was.
+    if (Dependencies().GameInstance->IsGameCompleted()) return void(Dependencies().Start(EndGame()));
     // The opponent opens with its answer to an empty move.
     if (Dependencies().GameInstance->Setup.FirstMovePlayer == PlayerType::Opponent)
         Dependencies().Start(ProcessUserAndBotMoves(true));
+}
+
+engine::Routine SinglePlayerGameplayController::EndGame() {
+    const auto controls = Dependencies().GameInstanceBehaviour->HoldControls();
+    MoveProcessor().FinalizeMove();
+    co_await Dependencies().Animations->ShowGameEndingAnimation();
 }
 
 engine::Routine SinglePlayerGameplayController::ProcessUserAndBotMoves(bool ignoreUserMoveAnalytics) {
@@ -70,8 +78,10 @@ void SinglePlayerGameplayController::GiveTurnToUser() {
 
 void SinglePlayerGameplayController::TakeBack(const GameBackup& before) {
     game::GameInstance& game = *Dependencies().GameInstance;
-    // Its end has been reported, and its save removed.
-    if (game.IsGameCompleted()) return Dependencies().InvokeWinScreen();
+    if (game.IsGameCompleted()) {
+        Dependencies().GameCallbacks.InvokeGameEnd();
+        return Dependencies().InvokeWinScreen();
+    }
 
     before.Restore();
     game.LastMovePlayer = PlayerType::Opponent;

@@ -14,6 +14,8 @@ protected:
     void OnGameStartedInternal() override;
 
 private:
+    /// Of a board that was full already.
+    engine::Routine EndGame();
     engine::Routine ProcessUserAndBotMoves(bool ignoreUserMoveAnalytics);
     engine::Routine MakeAndShowMoves(bool ignoreUserMoveAnalytics);
     MoveResults MakeUserMove(bool ignoreUserMoveAnalytics);

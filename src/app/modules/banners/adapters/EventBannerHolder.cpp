@@ -42,7 +42,7 @@ void EventBannerHolder::DoAnimationShow(bool isFirstShow, std::function<void()> 
 void EventBannerHolder::onDestroyed() {
     SetInView(false);
     if (_bannerAnimation) _bannerAnimation->Leave();
-    BannerHidden(*this);
+    BannerHidden.raise(*this);
 }
 
 }  // namespace quillora::app

@@ -24,7 +24,7 @@ void BannerAnimation::Show(bool animated, std::function<void()> callback) {
     if (!_container) return callback ? callback() : void();
     _callback = std::move(callback);
     _bannerAnimationScroll->Scroller().AddElement(*_container);
-    BannerShowing(*_container);
+    BannerShowing.raise(*_container);
     animated ? _bannerAnimationScroll->AddAnimation(*this) : OnShowComplete();
 }
 
@@ -98,7 +98,7 @@ void BannerAnimation::OnShowComplete() {
     SetTouchable(true);
     _container->object().setActive(true);
     _container->rect().setScale(1);
-    BannerShown(*_container);
+    BannerShown.raise(*_container);
     CallBack();
     if (_bannerAnimationScroll) _bannerAnimationScroll->OnShowComplete(*this);
 }
@@ -108,7 +108,7 @@ void BannerAnimation::Hide(bool animated, std::function<void()> callback) {
     if (!_container) return callback ? callback() : void();
     _callback = std::move(callback);
     const bool wasNeverSeen = _bannerAnimationScroll->Withdraw(*this);
-    BannerHiding(*_container);
+    BannerHiding.raise(*_container);
     const bool closesGap = _container->HasLayoutElement();
     if (!animated || wasNeverSeen || !_container->object().active() || (closesGap && !_canvasGroup))
         return OnHideComplete();
@@ -125,7 +125,7 @@ void BannerAnimation::OnHideComplete() {
     SetTouchable(true);
     SetAlpha(0);
     _container->object().setActive(false);
-    BannerHidden(*_container);
+    BannerHidden.raise(*_container);
     CallBack();
 }
 

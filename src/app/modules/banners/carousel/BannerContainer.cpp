@@ -23,7 +23,7 @@ BannerTypeFlag FlagsOf(const BannerOrder& banners) {
 void BannerEvents::PassOnTo(BannerEvents& other, const engine::Component* owner) {
     for (const auto event : {&BannerEvents::BannerShowing, &BannerEvents::BannerShown, &BannerEvents::BannerHiding,
                              &BannerEvents::BannerHidden})
-        (this->*event).subscribe(owner, [&next = other.*event](BannerContainer& banner) { next(banner); });
+        (this->*event).subscribe(owner, [&next = other.*event](BannerContainer& banner) { next.raise(banner); });
 }
 
 }  // namespace quillora::app

@@ -34,7 +34,7 @@ public:
     engine::Event<bool> InViewStatusChanged;
 
 protected:
-    virtual void OnInViewStatusChanged(bool inView) { InViewStatusChanged(inView); }
+    virtual void OnInViewStatusChanged(bool inView) { InViewStatusChanged.raise(inView); }
 
 private:
     engine::Ref<engine::LayoutElement> _layoutElement;
@@ -57,8 +57,8 @@ struct BannerEvents {
     /// Raises the other's too, which must live as long as `owner` does.
     void PassOnTo(BannerEvents& other, const engine::Component* owner);
     // For a banner that comes or goes without any motion.
-    void ForceShow(BannerContainer& banner) const { BannerShowing(banner), BannerShown(banner); }
-    void ForceHide(BannerContainer& banner) const { BannerHiding(banner), BannerHidden(banner); }
+    void ForceShow(BannerContainer& banner) const { BannerShowing.raise(banner), BannerShown.raise(banner); }
+    void ForceHide(BannerContainer& banner) const { BannerHiding.raise(banner), BannerHidden.raise(banner); }
 };
 
 }  // namespace quillora::app

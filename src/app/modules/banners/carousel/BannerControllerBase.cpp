@@ -69,13 +69,13 @@ void BannerControllerBase::Fit(BannerContainer& container) const {
 void BannerControllerBase::OnBannerShowing(BannerContainer& container) {
     if (_shownBanners.contains(&container)) return;
     ++_bannerCount;
-    BannerShowing();
+    BannerShowing.raise();
 }
 
 void BannerControllerBase::OnBannerHiding(BannerContainer& container) {
     if (!_shownBanners.contains(&container)) return;
     --_bannerCount;
-    BannerHiding();
+    BannerHiding.raise();
 }
 
 void BannerControllerBase::OnBannerShown(BannerContainer& container) {
@@ -84,21 +84,21 @@ void BannerControllerBase::OnBannerShown(BannerContainer& container) {
     _scroller->OnBannerShown(container);
     _shownBanners.insert(&container);
     _bannerCount = static_cast<int>(_shownBanners.size());
-    BannerShown();
+    BannerShown.raise();
 }
 
 void BannerControllerBase::OnBannerHidden(BannerContainer& container) {
     if (_shownBanners.erase(&container) == 0) return;
     _bannerCount = static_cast<int>(_shownBanners.size());
     _scroller->OnBannerHidden(container);
-    BannerHidden();
+    BannerHidden.raise();
 }
 
 void BannerControllerBase::OnBannerWithdrawn(BannerContainer& container) {
     if (_shownBanners.contains(&container)) return;  // it goes the usual way
     _scroller->RemoveElement(container);
     _bannerCount = static_cast<int>(_shownBanners.size());
-    BannerHidden();
+    BannerHidden.raise();
 }
 
 }  // namespace quillora::app

@@ -12,7 +12,7 @@ public:
 
 protected:
     void onRectChanged() override {
-        if (!engine::nearlyEqual(_width, rect().width())) SizeChangedX(_width = rect().width());
+        if (!engine::nearlyEqual(_width, rect().width())) SizeChangedX.raise(_width = rect().width());
     }
 
 private:

@@ -19,7 +19,7 @@ void EventsBookStoryScrollArea::onDrag(const engine::PointerEvent& event) {
     if (!std::exchange(_wasScrollingChecked, true)) {
         const engine::Vec2 way = DirectionOf(event.delta);
         _isScrolling = std::fabs(way.y) > _scrollYMinDetection && std::fabs(way.x) < _scrollXMaxDetection;
-        if (_isScrolling) ScrollStarted();
+        if (_isScrolling) ScrollStarted.raise();
     }
     if (_isScrolling) _scrollRect->onDrag(event);
 }

@@ -11,9 +11,9 @@ class EventsBookStoryScreenDragListener : public engine::Component, public engin
 public:
     engine::Event<const engine::PointerEvent&> DragBegan, DragEnded;
 
-    void onBeginDrag(const engine::PointerEvent& event) override { DragBegan(event); }
+    void onBeginDrag(const engine::PointerEvent& event) override { DragBegan.raise(event); }
     void onDrag(const engine::PointerEvent&) override {}
-    void onEndDrag(const engine::PointerEvent& event) override { DragEnded(event); }
+    void onEndDrag(const engine::PointerEvent& event) override { DragEnded.raise(event); }
 
 private:
     REFLECT(EventsBookStoryScreenDragListener, (engine::Component))

@@ -30,7 +30,7 @@ void CommonEventsLocalizedTmpText::UpdateLocalization() {
     (fixAtOnce ? widgets::ShowLines : widgets::ShowText)(*_textField, EventText(_key, EventType(), EventId()));
     if (_needFixLinesOrder && !fixAtOnce && widgets::IsArabic())
         _delayedFix = engine::app().routines().start(FixLinesNextFrame(_textField));
-    Changed();
+    Changed.raise();
 }
 
 void CommonEventsLocalizedTmpText::onEnabled() {
