@@ -24,10 +24,17 @@ struct Steps {
     std::recursive_mutex mutex;
     fs::path folder, copies;  // none while nobody watches
     int count = 0;
+    int writesUntilFull = -1;  // after them the disk refuses one
 
+    bool refuses(int file) {
+        const std::lock_guard lock(mutex);
+        std::error_code none;
+        const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file), none);
+        return !folder.empty() && path.native().starts_with(folder.native()) && writesUntilFull-- == 0;
+    }
     void take(const char* path) {
         const std::lock_guard lock(mutex);
-        if (folder.empty() || !std::string_view(path).starts_with(folder.native())) return;
+        if (copies.empty() || !std::string_view(path).starts_with(folder.native())) return;
         const fs::path watched = std::exchange(folder, {});  // a copy is no step
         fs::copy(watched, copies / std::to_string(count++), fs::copy_options::recursive);
         folder = watched;
@@ -54,6 +61,12 @@ extern "C" int remove(const char* path) noexcept {
     steps.take(path);
     return result;
 }
+extern "C" ssize_t write(int file, const void* bytes, size_t count) {
+    if (steps.writesUntilFull < 0 || !steps.refuses(file))
+        return systems<ssize_t(int, const void*, size_t)>("write")(file, bytes, count);
+    errno = ENOSPC;
+    return -1;
+}
 
 /// One cell is left on the board, and the player is about to fill it.
 class EndingsTest : public HelpsTest {
@@ -63,7 +76,6 @@ protected:
     /// Whatever moment of the ending a kill hits, the next start leads to what `won` tells of the ending that nobody
     /// disturbed: at once, or after the last move has been played again.
     void survivesAKillAtEachStep(const std::function<std::string()>& won, const std::function<void()>& goOn) {
-        setOnline(false);  // the services must not make up for what the device forgets
         engine::app().tasks().finish();
         fs::remove_all(copies);
         fs::create_directories(copies / "0");
@@ -73,7 +85,7 @@ protected:
         steps.folder = dataFolder();
         playToEnd();
         engine::app().tasks().finish();
-        steps.folder.clear();
+        steps.folder.clear(), steps.copies.clear();
 
         restart();
         const std::string expected = look(won);
@@ -94,14 +106,34 @@ protected:
             }
             EXPECT_EQ(look(won), expected) << "killed after step " << step << " of " << steps.count;
         }
-        std::cout << expected << ", " << steps.count << " steps, " << replayed << " times the last move again\n";
+        EXPECT_GT(replayed, 0);
+    }
+
+    /// They must not make up for what the device forgets.
+    void loseTheServices() {
+        setOnline(false);
+        services().spoil("/", services::Fault::Status);
+    }
+    /// From the menu.
+    void endALevelOf(const std::function<void()>& play, const std::function<std::uint32_t()>& wonLevels) {
+        play();
+        waitForTurn();
+        skipToLastMove(5);
+        loseTheServices();
+        survivesAKillAtEachStep(
+            [&] {
+                return fmt::format("{}, {} levels, {} medals", counted(), wonLevels(), collection::eventMedals());
+            },
+            [&] {
+                play();
+                tapText(text("common_button_continue_game"));
+            });
     }
 
     std::string counted() const {
         return fmt::format("{} matches, {} hints", saves().ProgressAnalytics.TotalMatches(), hints());
     }
 
-private:
     void settleInMenu() {
         waitUntil("the menu", [&] { return screen() != "" && screen() != "splash_window"; });
         settle();
@@ -110,6 +142,8 @@ private:
         settleInMenu();
         return (hasSavedGame() ? "unfinished, " : "") + won();
     }
+
+private:
     bool hasSavedGame() const {
         return std::ranges::any_of(saves().GamesInProgress.Data().GameInstances,
                                    [](const auto& entry) { return entry.value.HasSavedData(); });
@@ -123,4 +157,99 @@ TEST_F(EndingsTest, OfAnOrdinaryPuzzle) {
     startGame();
     skipToLastMove(5);
     survivesAKillAtEachStep([&] { return counted(); }, [&] { startGame(); });
+}
+
+TEST_F(EndingsTest, OnADiskThatRefusesAWriteAndThenHasRoom) {
+    allowError("Can't write");
+    startPastFirstLevel();
+    startGame();
+    skipToLastMove(5);
+    engine::app().tasks().finish();
+    const fs::path before = dataFolder().parent_path() / "before";
+    fs::copy(dataFolder(), before, fs::copy_options::recursive);
+    bool isRefused = true;
+    for (int write = 0; isRefused; write += 3) {  // each one was tried once
+        SCOPED_TRACE(write);
+        steps.writesUntilFull = write;
+        steps.folder = dataFolder();
+        playToEnd();
+        engine::app().tasks().finish();
+        steps.folder.clear();
+        isRefused = steps.writesUntilFull < 0;
+        leave();
+        comeBack();
+        kill();
+        start();
+        EXPECT_EQ(look([&] { return counted(); }), "1 matches, 2 hints");
+
+        quit();
+        fs::remove_all(dataFolder());
+        fs::copy(before, dataFolder(), fs::copy_options::recursive);
+        startGame();
+    }
+    steps.writesUntilFull = -1;
+}
+
+TEST_F(EndingsTest, OfADailyPuzzle) {
+    const core::DateTime today(2026, 3, 10);
+    calendar::startOn(*this, today);
+    startTodaysPuzzle();
+    skipToLastMove(5);
+    survivesAKillAtEachStep(
+        [&] {
+            auto& days = daily::Controller().DataController();
+            return fmt::format("{}, progress {}, {} days done", counted(), days.GetProgressForDay(today),
+                               days.GetCompletedDaysForMonth(today));
+        },
+        [&] { startTodaysPuzzle(); });
+}
+
+TEST_F(EndingsTest, OfALevelThatCompletesAPostcard) {
+    const auto id = postcards::schedule(*this);
+    startInMenu();
+    postcards::waitUntilReady(*this, id);
+    postcards::complete(*postcards::find(id), 8);
+    endALevelOf(
+        [id] { postcards::controller().Levels().RequestLevelStart.raise(postcards::nextLevel(*postcards::find(id))); },
+        [&, id] { return postcards::waitUntilReady(*this, id).Progress().CurrentLevelIndexGlobal(); });
+}
+
+TEST_F(EndingsTest, OfTheLevelWithTheLastGift) {
+    const auto id = holidays::start(*this);
+    holidays::complete(id, holidays::find(id)->LevelsCount() - 1);
+    endALevelOf(
+        [id] { holidays::controller().Levels().RequestLevelStart.raise(holidays::find(id)->PlayRequest()); },
+        [&, id] { return holidays::waitUntilReady(*this, id).CurrentLevelIndex(); });
+}
+
+TEST_F(EndingsTest, OfALevelThatEndsAChapter) {
+    const auto id = books::begin(*this);
+    books::declineInvitation(*this, id);
+    books::complete(id, 5);
+    endALevelOf(
+        [id] { books::controller().Levels().RequestLevelStart.raise(books::find(id)->PlayRequest()); },
+        [&, id] { return books::waitUntilReady(*this, id).CurrentLevelIndex(); });
+}
+
+TEST_F(EndingsTest, OfAPuzzleThatCountsForPlanesAndATournament) {
+    weekly::begin(*this);
+    weekly::score(*this, 5);
+    waitForScreen("tournaments_calibration_finished_pop_up");
+    tapText(text("tournaments_ok"));
+    const auto id = services().liveOps().start("sky_race", date(), 9);
+    setFact("session_seconds", 1);
+    nextSession();
+    planes::waitUntilReady(*this, id);
+    planes::declineInvitation(*this, id);
+    startGame();
+    skipToLastMove(5);
+    loseTheServices();
+    survivesAKillAtEachStep(
+        [&, id] {
+            tournaments::TournamentsFiles files(service<storage::LocalStorage>());
+            return fmt::format("{}, {} scores and {} planes for the services", counted(),
+                               files.SavedGameResults()->Data().GameResults.size(),
+                               planes::waitUntilReady(*this, id).Progress().GetPendingScore());
+        },
+        [&] { startGame(); });
 }

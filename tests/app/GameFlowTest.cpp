@@ -143,13 +143,19 @@ TEST_F(GameFlowTest, ADamagedGameGoesOnOrOffersToBeStartedOver) {
     }
     waitForTurn();
     EXPECT_EQ(counters().Moves, 0);
+}
 
+TEST_F(GameFlowTest, AFullBoardThatWasSavedIsAFinishedGame) {
+    startWith(2, 2);
     game::GameInstanceData::Positions all;
-    for (const auto& cell : game().LevelConfig().Cells()) all.push_back(cell.Position);
+    for (const auto& cell : game().LevelConfig().Cells())
+        if (cell.Letter) all.push_back(cell.Position);
     leaveGame();
     savedGame().SetOpenedPositions(all);
     controller().RequestGameStart(GameMode::Default, "main_screen", std::nullopt, true);
-    waitForScreen("damaged_game_popup");
+    EXPECT_FALSE(waitForTurn());
+    EXPECT_EQ(saves().ProgressAnalytics.TotalMatches(), 1u);
+    EXPECT_FALSE(savedGame().HasSavedData());
 }
 
 TEST_F(GameFlowTest, AFullDiskAndADamagedCountKeepNoWinFromThePlayer) {

@@ -184,6 +184,8 @@ TEST_F(MigrationTest, AnUnreadableFileStaysAndArrivesLaterThoughThePlayerHasPlay
     Saves().ConsumableItems.Save(true);
     Saves().ContentProgress.Save(true);
     Saves().TutorialProgress.Save(true);
+    Saves().GamesInProgress.Default.Data().LevelId = 1;  // the lesson with which a new player begins
+    Saves().GamesInProgress.Save();
     Migrate();
     ExpectSecondVersionArrived();
     EXPECT_EQ(Saves().ContentProgress.GetLevelRating(77), 1);

@@ -91,13 +91,14 @@ void MigrateGameProfileStep::OnException(const std::exception& error) {
 
 void MigrateGamesInProgressStep::MigrateInternal() {
     const auto games = OpenGamesInProgress(LocalStorage);
-    if (games->IsExistsOnDisk()) return;
     const auto oldGame = OpenObsolete<GameInProgressData>(LocalStorage);
     const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
-    if (!progress->IsExistsOnDisk()) return oldGame->Delete();
-    if (!progress->Data().IsTutorialCompleted) return progress->Delete();  // the player begins anew
     const auto oldAnalytics = OpenObsolete<AnalyticsProfileData>(LocalStorage);
     const bool hasGame = oldGame->IsExistsOnDisk(), hasAnalytics = oldAnalytics->IsExistsOnDisk();
+    // The new file alone doesn't mean that this is done: a start at which it failed has begun one, too.
+    if (games->IsExistsOnDisk() && !hasGame && !hasAnalytics) return;
+    if (!progress->IsExistsOnDisk()) return oldGame->Delete();
+    if (!progress->Data().IsTutorialCompleted) return progress->Delete();  // the player begins anew
     if (!hasGame && !hasAnalytics) return;
 
     const auto& counts = oldAnalytics->Data();
@@ -105,13 +106,14 @@ void MigrateGamesInProgressStep::MigrateInternal() {
     // The count and the new opponents are written together, so an earlier try that left the one has left the other.
     if (hasGame && data.Analytics.TotalMatches != counts.TotalMatches) MigrateOldBotType(data);
     if (hasAnalytics) data.Analytics = {counts.FirstMoveMade, counts.UserMovesAmount, counts.TotalMatches};
-    if (hasGame)
+    const auto* begun = FindDefaultGame(games->Data());
+    const bool isWanted = hasGame && (!begun || begun->LevelId == tutorialLevelId);
+    if (isWanted)
         games->Data().GameInstances[std::string(DefaultStorage::DefaultProgressKey)] =
             Convert(oldGame->Data(), counts, GetBotTypeForCurrentLocale(data));
 
-    // The games come last: once they are there, this step is done.
     Write(*progress);
-    if (hasGame) Write(*games);
+    if (isWanted) Write(*games);
     oldAnalytics->Delete();
     oldGame->Delete();
 }
