@@ -19,6 +19,7 @@ MAIN_LEVELS = {"en_us": 500, "en_gb": 500, "fr_fr": 300, "de_de": 300}
 POOL_LEVELS = {"daily": 366, "events": 240}
 WORD_PAUSE, SHORT_WORD_PAUSE, CLUE_PAUSE = 20, 10, 100
 FEWEST_OPEN, MOST_PICTURES, MOST_SHARED = 27, 3, 4
+FIRST_STEPS, GENTLE_LEVELS = 5, 20  # levels that are all easy ones, and those without a clue of the hardest mark
 
 
 class Record:
@@ -178,7 +179,14 @@ def most_shared(levels):
     return most
 
 
-def measure(levels, wanted, has_tutorial):
+def hard_clues(language):
+    """(answer, look of the clue) of those with the hardest mark."""
+    with open(f"{PROJECT}/assets/words/{language}.tsv", encoding="utf-8") as file:
+        rows = [line.split("\t") for line in file]
+    return {(word, look(clue)) for word, clue, difficulty, _ in rows if difficulty == "3"}
+
+
+def measure(levels, wanted, has_tutorial, hardest):
     """(what, its value, whether that is good enough) for a catalog."""
     lengths = [len(word) for level in levels for word, _ in level.words]
     short = 100 * sum(length <= 3 for length in lengths) / len(lengths)
@@ -192,7 +200,10 @@ def measure(levels, wanted, has_tutorial):
     shared = most_shared(levels)
     fewest_open = min(len(level.open) for level in levels[has_tutorial:])
     easy, hard = [level.is_easy() for level in levels], [level.is_hard() for level in levels]
-    flat = sum(min(sum(easy[i : i + 10]), sum(hard[i : i + 10])) < 2 for i in range(len(levels) - 9))
+    tens = range(FIRST_STEPS if has_tutorial else 0, len(levels) - 9)
+    flat = sum(min(sum(easy[i : i + 10]), sum(hard[i : i + 10])) < 2 for i in tens)
+    first = levels[:GENTLE_LEVELS] if has_tutorial else []
+    too_hard = sum((word, look(clue)) in hardest for level in first for word, clue in level.words)
     return [
         ("levels", len(levels), len(levels) >= wanted),
         ("% pictured", round(pictured), pictured >= 50 and (bool(levels[0].pictures) or not has_tutorial)),
@@ -204,6 +215,7 @@ def measure(levels, wanted, has_tutorial):
         ("shared", shared, shared <= MOST_SHARED),
         ("fewest open", fewest_open, fewest_open >= FEWEST_OPEN),
         ("flat tens", flat, not flat),
+        ("hard clues early", too_hard, not too_hard),
     ]
 
 
@@ -215,7 +227,7 @@ def check():
             paths, levels = zip(*load(kind, locale))
             files.update(paths)
             faults += [f"{name}: level {i}: {fault}" for i, level in enumerate(levels, 1) for fault in level.faults()]
-            rows = measure(levels, POOL_LEVELS.get(kind, main_levels), kind == "prod")
+            rows = measure(levels, POOL_LEVELS.get(kind, main_levels), kind == "prod", hard_clues(locale[:2]))
             faults += [f"{name}: {value} {what}" for what, value, is_good in rows if not is_good]
             print(f"{name:13}", ", ".join(f"{value} {what}" for what, value, _ in rows))
     for folder in set(FOLDERS.values()):

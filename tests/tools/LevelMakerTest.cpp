@@ -159,12 +159,19 @@ TEST(LevelMaker, EasyLevelsHaveEasyClues) {
     for (const auto& word : maker.make({0, index}, {7, 9, 0, 0.1, 0, 2}).words) EXPECT_LE(word.clue.difficulty, 2);
 }
 
-TEST(LevelMaker, MendingMakesOnlyALevelAnewThatHasBecomeTooLarge) {
+TEST(LevelMaker, MendingMakesOnlyALevelAnewThatHasBecomeTooLargeOrTooHard) {
     const Words words("assets/words", "fr", "", AllFits);
     LevelMaker maker(words, 1);
-    const Level level = maker.make({0, 0}, {6, 9, 0.5, 0.1, 0});
+    const Level level = maker.make({0, 0}, {6, 9, 1, 0.1, 0});
+    const auto hardClues = [](const Level& of) {
+        return std::ranges::count_if(of.words, [](const Level::Word& word) { return word.clue.difficulty > 2; });
+    };
+    ASSERT_GT(hardClues(level), 0);
     EXPECT_EQ(maker.mend({0, 0}, {7, 8, 0.5, 0.1, 0}, level).letters, level.letters);
     EXPECT_LT(maker.mend({0, 0}, {6, 8, 0.5, 0.1, 0}, level).letters.size(), level.letters.size());
+    EXPECT_EQ(hardClues(maker.mend({0, 0}, {7, 9, 0.5, 0.1, 0, 2}, level)), 0);
+    const Level eased = maker.mend({0, 0}, {7, 9, 0.5, 0.3, 0}, level);
+    EXPECT_LT(eased.openCells.size(), LayoutOf(eased).letters() * (1 - givenWhenEasy));
 }
 
 TEST(ClueGauge, TellsTheRoomThatAClueNeeds) {

@@ -21,8 +21,9 @@ constexpr std::array<Aim, 10> rhythm = {{
     {8, 10, 1.0, hard, 0},
 }};
 
-constexpr std::size_t firstSteps = 4;  // levels that are all easy ones
-constexpr std::size_t firstLevels = 10;  // that are short, pictured and without a hard clue
+constexpr std::size_t firstSteps = 5;  // levels that are all easy ones
+constexpr std::size_t firstLevels = 10;  // that are short and pictured
+constexpr std::size_t gentleLevels = 20;  // without a hard clue
 constexpr std::size_t easing = 40;  // levels until the words are as hard as they get
 
 }  // namespace
@@ -31,7 +32,8 @@ Aim AimOf(std::size_t place) {
     Aim aim = AimInPool(place);
     aim.hardness *= std::min(1., static_cast<double>(place) / easing);
     if (place < firstSteps) aim.given = easy;
-    if (place < firstLevels) return {7, 9, aim.hardness, aim.given, 2, 2};
+    if (place < gentleLevels) aim.hardest = 2;
+    if (place < firstLevels) return {7, 9, aim.hardness, aim.given, 2, aim.hardest};
     return aim;
 }
 

@@ -37,11 +37,12 @@ Draft::Draft(const Words& words, const History& history, const Aim& aim, const L
     const auto flawsHere = [&](std::size_t run, std::size_t at) {
         const int answer = answers[run];
         const Clue& clue = words.answers[answer].clues[at];
-        if (!history.isFree(answer, at) || std::ranges::count(looks, history.look(answer, at)) ||
-            !admits(words, run, clue))
+        const double flawsOfClue = FlawsOf(words, history, aim, answer, at);
+        if (flawsOfClue >= fault || !history.isFree(answer, at) ||
+            std::ranges::count(looks, history.look(answer, at)) || !admits(words, run, clue))
             return fault;
         if (former && former->words[run].clue.look() == clue.look()) return formerClue;
-        return clue.isPicture ? picture : FlawsOf(words, history, aim, answer, at);
+        return clue.isPicture ? picture : flawsOfClue;
     };
 
     const auto overshared = history.overshared(answers);

@@ -84,6 +84,9 @@ void LevelMaker::goTo(Place place) {
 std::optional<Level> LevelMaker::withCurrentClues(const Level& former, Aim aim) const {
     // One that is narrower may well have a row more.
     if (former.width * former.height > aim.width * aim.height) return std::nullopt;
+    const Layout layout = LayoutOf(former);
+    const auto given = layout.letters() - std::ssize(former.openCells);
+    if (aim.given >= givenWhenEasy && given < layout.letters() * givenWhenEasy) return std::nullopt;
     std::vector<int> answers;
     for (const auto& word : former.words) {
         const auto answer = _words.find(word.letters);
@@ -91,7 +94,6 @@ std::optional<Level> LevelMaker::withCurrentClues(const Level& former, Aim aim) 
         answers.push_back(*answer);
     }
     aim.pictures = 0;
-    const Layout layout = LayoutOf(former);
     const Draft draft(_words, _history, aim, layout, answers, &former);
     if (draft.flaws >= Draft::fault) return std::nullopt;
     Level level = former;
