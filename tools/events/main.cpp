@@ -55,18 +55,17 @@ const std::map<std::string, Bytes (*)(const Value&)> Records = {
     {"preparation::EventBalance", &Pack<preparation::EventBalance>},
     {"preparation::SegmentBalance", &Pack<preparation::SegmentBalance>}};
 
-constexpr char StretchFile[] = "catalogs.json";
+constexpr char LevelSetsFile[] = "catalogs.json";
 using Catalog = kelda::vexa::VexaRegularCatalogServerData;
 using CatalogFile = storage::GeneratedContainer<Catalog>;
 using Files = std::map<fs::path, Bytes>;
 
-/// The levels of the pool that belong to one event, in so many sets one after the other.
-struct Stretch {
-    std::size_t from = 1, count = 0, sets = 1;
+/// The levels of the pool that belong to one event: so many in each set, and the first of each, counted from 1.
+struct LevelSets {
+    std::size_t count = 0;
+    std::vector<std::size_t> from;
 
-    std::size_t end() const { return from + count * sets; }
-
-    REFLECT(Stretch, (), from, count, sets)
+    REFLECT(LevelSets, (), count, from)
 };
 
 Value ReadJson(const fs::path& file) {
@@ -87,51 +86,54 @@ Bytes ReadResource(const fs::path& file) try {
 void ReadResources(const fs::path& folder, Files& files) {
     if (!fs::exists(folder)) return;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && entry.path() != folder / StretchFile && entry.path().extension() != ".md")
+        if (entry.is_regular_file() && entry.path() != folder / LevelSetsFile && entry.path().extension() != ".md")
             files[entry.path().lexically_relative(folder)] = ReadResource(entry);
 }
 
 /// None for an event without levels of its own.
-std::optional<Stretch> StretchIn(const fs::path& folder) {
-    if (!fs::exists(folder / StretchFile)) return std::nullopt;
-    Stretch stretch;
-    json::FromValue(ReadJson(folder / StretchFile), stretch);
-    if (!stretch.from || !stretch.count || !stretch.sets)
-        throw std::runtime_error((folder / StretchFile).string() + ": nothing may be 0");
-    return stretch;
+std::optional<LevelSets> LevelSetsIn(const fs::path& folder) {
+    const fs::path file = folder / LevelSetsFile;
+    if (!fs::exists(file)) return std::nullopt;
+    LevelSets sets;
+    json::FromValue(ReadJson(file), sets);
+    if (!sets.count || sets.from.empty() || std::ranges::count(sets.from, 0u))
+        throw std::runtime_error(file.string() + ": it has no levels, or one before the first");
+    return sets;
 }
 
-/// Two events may run at once, and one may follow the other.
-void CheckItIsFree(const Stretch& stretch, const fs::path& levels) {
+/// Two events may run at once, and one run may follow another.
+void CheckTheyAreFree(const LevelSets& sets, const fs::path& levels) {
     const fs::path event = levels.parent_path();
-    std::string sharer;
-    std::size_t free = 1;
-    for (const auto& other : fs::directory_iterator(event.parent_path())) {
-        if (other.path() == event || !other.is_directory()) continue;
-        const auto theirs = StretchIn(other.path() / levels.filename());
-        if (!theirs) continue;
-        free = std::max(free, theirs->end());
-        if (stretch.from < theirs->end() && theirs->from < stretch.end()) sharer = other.path().filename();
-    }
-    if (!sharer.empty())
-        throw std::runtime_error(
-            fmt::format("{} has levels of {}: give it a stretch of its own, in {}. From {} on none is taken",
-                        event.filename().string(), sharer, (levels / StretchFile).string(), free));
+    std::map<std::size_t, std::string> owners;
+    const auto claim = [&](const LevelSets& claimed, const std::string& owner) {
+        for (const std::size_t from : claimed.from)
+            for (std::size_t level = from; level < from + claimed.count; ++level)
+                if (const auto [taken, isFree] = owners.emplace(level, owner); !isFree)
+                    throw std::runtime_error(
+                        fmt::format("{} wants level {}, which {} has: give it others, in {}. From {} on none is taken",
+                                    owner, level, taken->second, (levels / LevelSetsFile).string(),
+                                    owners.rbegin()->first + 1));
+    };
+    for (const auto& other : fs::directory_iterator(event.parent_path()))
+        if (other.path() != event && other.is_directory())
+            if (const auto theirs = LevelSetsIn(other.path() / levels.filename()))
+                claim(*theirs, other.path().filename());
+    claim(sets, event.filename());
 }
 
 /// For every locale, one set.
-void AddCatalogs(Files& files, const fs::path& pools, const Stretch& stretch, std::size_t set) {
+void AddCatalogs(Files& files, const fs::path& pools, std::size_t from, std::size_t count) {
     constexpr std::string_view prefix = "catalog_events_";
     for (const auto& file : fs::directory_iterator(pools / "catalogs")) {
         const std::string name = file.path().filename();
         if (!name.starts_with(prefix)) continue;
         Catalog catalog = CatalogFile::DeserializeContainer(engine::loadFile(file)).value();
         auto& levels = catalog.VexaContentLevels.Sequence;
-        if (levels.size() + 1 < stretch.end())
-            throw std::runtime_error(fmt::format("The event wants levels up to {}, and {} has {}", stretch.end() - 1,
+        if (levels.size() + 1 < from + count)
+            throw std::runtime_error(fmt::format("The event wants levels up to {}, and {} has {}", from + count - 1,
                                                  file.path().string(), levels.size()));
-        const auto first = levels.begin() + stretch.from - 1 + set * stretch.count;
-        levels = std::vector(first, first + stretch.count);
+        const auto first = levels.begin() + from - 1;
+        levels = std::vector(first, first + count);
         files["catalogs/" + name.substr(prefix.size())] = CatalogFile::SerializeContainer(catalog);
     }
 }
@@ -158,15 +160,15 @@ int main(int count, char** arguments) try {
     for (std::size_t set = 0; fs::exists(packageOf(set)); ++set) fs::remove(packageOf(set));
 
     Files files;
-    std::optional<Stretch> stretch;
+    std::optional<LevelSets> sets;
     const std::vector<fs::path> folders(arguments + 5, arguments + count);
     for (const fs::path& folder : folders) {
         ReadResources(folder, files);
-        if (const auto own = StretchIn(folder)) stretch = own;
+        if (const auto own = LevelSetsIn(folder)) sets = own;
     }
-    if (stretch) CheckItIsFree(*stretch, folders.back());
-    for (std::size_t set = 0; set < (stretch ? stretch->sets : 1); ++set) {
-        if (stretch) AddCatalogs(files, pools, *stretch, set);
+    if (sets) CheckTheyAreFree(*sets, folders.back());
+    for (std::size_t set = 0; set < (sets ? sets->from.size() : 1); ++set) {
+        if (sets) AddCatalogs(files, pools, sets->from[set], sets->count);
         MakePackage(files, packer, scratch, packageOf(set));
     }
 } catch (const std::exception& error) {

@@ -62,6 +62,11 @@ protected:
     bool hasLevelFile() const {
         return service<kelda::vexa::VexaLevelsDataLoader>().ContentProvider().ContentCached(levelFile);
     }
+    std::uint32_t startRunOfTheSameLevels(int days) {
+        constexpr int otherSets = 3;
+        for (int i = 0; i < otherSets; ++i) liveOps().drop(liveOps().start("owl_post", date(), 1));
+        return liveOps().start("owl_post", date(), days);
+    }
     void restartAfter(double hours) { quit(), passHours(hours), startInMenu(), settle(); }
 
     std::uint32_t id = 0;
@@ -291,8 +296,7 @@ TEST_F(PostcardTest, TwoEventsAtOnceKeepTheirGamesOfOneLevelApart) {
     startEvent();
     beginLevel();
     const game::EventKey first = key();
-    liveOps().drop(liveOps().start("owl_post", date(), 1));  // it has the other set
-    id = liveOps().start("owl_post", date(), 3);
+    id = startRunOfTheSameLevels(3);
     nextSession();
     postcards::waitUntilReady(*this, id);
     EXPECT_TRUE(hasSavedGame(first));
@@ -314,8 +318,7 @@ TEST_F(PostcardTest, ARunThatReusesTheLevelsOfAVanishedOneBeginsThemAnew) {
     startEvent();
     beginLevel();
     liveOps().drop(id);
-    liveOps().drop(liveOps().start("owl_post", date(), 1));  // it has the other set
-    id = liveOps().start("owl_post", date(), 20);
+    id = startRunOfTheSameLevels(20);
     nextSession();
     postcards::waitUntilReady(*this, id);
     EXPECT_FALSE(hasSavedGame());
