@@ -4,7 +4,7 @@
 usage: texts.py <folder of .ini files> <output folder>
 
 Each section is a key with its text in every language; "*" stands for those that aren't named, and British English is
-American English where nothing else is said. "\\n" breaks the line.
+American English where nothing else is said. "\\n" breaks the line; "\\s" is a space that doesn't, and may come first.
 """
 import configparser
 import pathlib
@@ -38,7 +38,7 @@ def check(place, given, languages):
     texts = {}
     for language in languages:
         text = given.get(language) or given.get("*") or (given.get("en-US") if language == "en-GB" else None)
-        texts[language] = (text or "").replace("\\n", "\n")
+        texts[language] = (text or "").replace("\\n", "\n").replace("\\s", "\u00a0")
     if missing := [language for language in languages if not texts[language]]:
         sys.exit(f"{place} has no text for {', '.join(missing)}")
     places = {language: sorted(re.findall(r"{\d+", text)) for language, text in texts.items()}
