@@ -1,6 +1,7 @@
 #include "HttpServer.h"
 
 #include <httplib.h>
+#include <netinet/tcp.h>
 #include <strings.h>
 
 #include <future>
@@ -10,8 +11,17 @@ namespace services {
 namespace {
 
 constexpr char Loopback[] = "127.0.0.1", ContentType[] = "application/octet-stream";
-constexpr std::size_t LongestRequest = 64u << 20;
+constexpr std::size_t LongestRequest = 1u << 20;  // unpacked too
 constexpr std::chrono::minutes LongestSilence{10};
+/// Of a client on a busy machine, between two of its frames.
+constexpr std::chrono::minutes LongestPause{1};
+
+/// Programs on this machine name it as they reach it and have no origin. A web page, which may send requests to any
+/// address, has one; or it reaches this machine under a name of its own.
+bool isFromWebPage(const httplib::Request& request) {
+    const std::string host = request.get_header_value("Host"), name = host.substr(0, host.find(':'));
+    return request.has_header("Origin") || (name != Loopback && name != "localhost");
+}
 
 /// Answers that are held back must not keep others waiting, as they would in a pool.
 class ThreadForEach : public httplib::TaskQueue {
@@ -47,15 +57,34 @@ public:
         new_task_queue = [] { return new ThreadForEach; };
         set_keep_alive_max_count(1);
         set_payload_max_length(LongestRequest);
+        set_read_timeout(LongestPause);
+        set_write_timeout(LongestPause);
         // The library's own options would let two servers share a port.
         set_socket_options([](int socket) {
-            const int again = 1;
+            const int again = 1, seconds = std::chrono::seconds(LongestPause).count();
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &again, sizeof(again));
+            // Only who speaks is let in: the library would soon drop a client that pauses before its first word.
+            setsockopt(socket, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof(seconds));
         });
-        const auto any = [this](const httplib::Request& request, httplib::Response& response) {
-            serve(request, response);
+        set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+            if (!isFromWebPage(request)) return HandlerResponse::Unhandled;
+            response.status = 403;
+            return HandlerResponse::Handled;
+        });
+        const auto withoutBody = [this](const auto& request, auto& response) { serve(request, "", response); };
+        const auto withBody = [this](const auto& request, auto& response, const httplib::ContentReader& read) {
+            std::string body;
+            const auto take = [&](const char* data, std::size_t size) {
+                body.append(data, size);
+                return body.size() <= LongestRequest;
+            };
+            // Without either header there is no body, and the library would wait for one.
+            const bool hasBody = request.has_header("Content-Length") || request.has_header("Transfer-Encoding");
+            if (!hasBody || read(take)) return serve(request, std::move(body), response);
+            response.status = 413;
         };
-        Get(".*", any).Post(".*", any).Put(".*", any).Delete(".*", any);
+        Get(".*", withoutBody).Delete(".*", withoutBody);
+        Post(".*", withBody).Put(".*", withBody).Delete(".*", withBody);
     }
     ~Listener() override {
         _end.set_value();
@@ -74,13 +103,13 @@ public:
     }
 
 private:
-    void serve(const httplib::Request& request, httplib::Response& response) const {
+    void serve(const httplib::Request& request, std::string body, httplib::Response& response) const {
         using Ending = HttpAnswer::Ending;
         HttpAnswer answer = _handler({request.method,
                                       request.target,
                                       request.path,
                                       {request.headers.begin(), request.headers.end()},
-                                      request.body});
+                                      std::move(body)});
         if (answer.ending == Ending::Silent) holdBack();
         response.status = answer.status;
         response.headers.insert(answer.headers.begin(), answer.headers.end());

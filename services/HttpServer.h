@@ -37,8 +37,8 @@ struct HttpAnswer {
     Ending ending = Ending::Whole;
 };
 
-/// A web server on this machine's loopback address only. It answers each connection on a thread of its own; a handler
-/// that throws answers with the status 500.
+/// A web server for the programs on this machine: it listens on the loopback address only and refuses what web pages
+/// send. It answers each connection on a thread of its own; a handler that throws answers with the status 500.
 class HttpServer {
 public:
     using Handler = std::function<HttpAnswer(const HttpRequest&)>;
