@@ -6,6 +6,10 @@
 
 namespace services {
 
+namespace friends {
+struct Servers;
+}
+
 /// The three servers of the games with friends. They pair players by codes, deal the first hands, keep scores and hands
 /// as the clients send them, and see to it that turns alternate. Any thread may use this.
 ///
@@ -36,6 +40,9 @@ public:
     void finishNow(const std::string& room);
 
 private:
+    /// Of all that they keep.
+    void change(const std::function<void(const friends::Servers&)>& edit);
+
     const Content& _content;
     Store& _store;
     const Clock& _clock;
