@@ -81,11 +81,13 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {
 }
 
 TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
+    setLanguage("fr");
     openFriends();
     tapPicture("multiplayer/ui/pencil");
     waitForText(text("multiplayer_name_title"));
     wait(0.5f);
-    const std::string name = find<engine::InputField>()->text() + "Wren";
+    EXPECT_EQ(find<engine::InputField>()->text(), "Joueur 1");
+    const std::string name = "Joueur 1Wren";
     tap(*find<engine::InputField>());
     type("Wren");
     tapText(text("multiplayer_save"));
