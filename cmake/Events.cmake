@@ -43,6 +43,11 @@ function(pack_events target)
       if(NOT files)
         continue()
       endif()
+      if(package STREQUAL "resources")  # has the banner's texts, too
+        list(TRANSFORM sources REPLACE "/resources$" "/banner/*.ini" OUTPUT_VARIABLE patterns)
+        file(GLOB texts CONFIGURE_DEPENDS ${patterns})
+        list(APPEND files ${texts})
+      endif()
       set(unpacked ${CMAKE_BINARY_DIR}/services/unpacked/${event}/${package})
       file(CONFIGURE OUTPUT ${unpacked}.files CONTENT "${files}")  # so that a file that is removed counts as a change
       if(package STREQUAL "levels")

@@ -77,6 +77,9 @@ def main():
     for folder in folders:
         for source in filter(pathlib.Path.is_file, folder.rglob("*")):
             sources.setdefault(source.relative_to(folder), []).append(source)
+    for path in filter(lambda path: path.suffix == ".ini", sources):  # an event has its name also without its banner
+        places = [place / path for folder in folders for place in (folder.parent / "banner", folder)]
+        sources[path] = list(filter(pathlib.Path.is_file, places))
     made = set()
     for path, given in sources.items():
         (unpacked / path).parent.mkdir(parents=True, exist_ok=True)

@@ -60,7 +60,7 @@ void StagesEvent::Initialize() {
     _packages->Select();
     if (IsLevelsValid()) FindPlace();
     UpdateVariant();
-    if (IsRunning()) {
+    if (IsAlive()) {
         ChooseSegment();
         TrySetBalance();  // levels count also while another package is missing
     }
@@ -273,7 +273,7 @@ void StagesEvent::CompleteLevel() {
 }
 
 bool StagesEvent::TakeLevels(bool) {
-    return !IsRunning() || TrySetBalance();  // an event that still waits reads them when it begins
+    return !IsAlive() || TrySetBalance();  // an event that still waits reads them when it begins
 }
 
 void StagesEvent::SetCurrentLevel(int index, float progress) {

@@ -39,6 +39,8 @@ public:
     RunState State() const { return Saved().State; }
     /// It is played: there is a banner, and levels count.
     bool IsRunning() const { return State() == RunState::Active || State() == RunState::Completed; }
+    /// It is played, or its time is up and its last popup is due.
+    bool IsAlive() const { return IsRunning() || State() == RunState::Finished; }
     /// Its time was up before it began: it comes and goes unseen.
     bool IsSkipped() const { return _isSkipped; }
     bool IsFinishedByTime() const;

@@ -1,6 +1,7 @@
 // A story book in the running game, from its banner to its medal.
 
 #include "localization/Languages.h"
+#include "modules/events_book_story/ui/EventsBookStoryBanner.h"
 #include "modules/events_book_story/ui/screen/EventsBookStoryScreenView.h"
 #include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetContentInProgress.h"
 #include "modules/events_book_story/ui/widgets/EventsBookStoryWidgetHeader.h"
@@ -259,6 +260,37 @@ TEST_F(BookTest, ATimesUpPopupThatNobodyClosesGoesWithItsBook) {
     waitForScreen("main_screen");
     EXPECT_FALSE(books::find(id));
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"time"});
+}
+
+// Its time runs out in the last puzzle, and there the game is killed.
+TEST_F(BookTest, ABookThatEndedBeforeTheGameStartedHasItsNameItsPresentAndItsBanner) {
+    startEvent(3);
+    complete(id, AllLevels - 1);
+    startGame();
+    setDate(date().AddDays(3));
+    waitUntil("the event's end", [&] { return event().State() == RunState::Finished; });
+    complete(id, 1);
+    wait(0.5f);
+    kill();
+    start();
+    waitForScreen("g_event_reward");
+    tapText(say("um_book_continue"));
+    waitForText("+5");
+    tapText(say("um_book_ok"));
+    waitForScreen("g_event_time_over");
+    waitForText("The Moon Clock");
+    EXPECT_TRUE(find<book::EventsBookStoryBanner>());
+}
+
+TEST_F(BookTest, ALinkOpensABookWithAllItsWordsAlsoWithoutItsBanner) {
+    startEvent();
+    books::skipTutorial();
+    event().Packages().Remove(events::EventPackageType::Banner);
+    setOnline(false);
+    setFact("deeplink", "game://storybook");
+    restart();
+    waitForScreen("events_bookstory");
+    for (const char* word : {"The Moon Clock", "Play", "13d 23h"}) waitForText(word);
 }
 
 TEST_F(BookTest, NewLevelsWaitForTheNextStart) {

@@ -14,8 +14,8 @@ BookStoryEvent::BookStoryEvent(EventsBookStoryController& controller, const even
     : StagesEvent(controller, config), _type(controller) {}
 
 bool BookStoryEvent::IsCanShowBanner() const {
-    return IsLevelsValid() && !IsAutoFinishedByTime() && Packages().IsAllLoaded() && Packages().Resources() &&
-           (IsRunning() || State() == RunState::Finished);
+    return IsAlive() && IsLevelsValid() && !IsAutoFinishedByTime() && Packages().IsAllLoaded() &&
+           Packages().Resources();
 }
 
 bool BookStoryEvent::IsCanShowWidget() const {

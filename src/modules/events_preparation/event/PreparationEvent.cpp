@@ -67,7 +67,7 @@ bool PreparationEvent::IsCanShowBanner() const {
     const EventPersistantData& saved = Saved();
     if (!IsLevelsValid() || saved.IsBannerHidden || IsAutoFinishedByTime()) return false;
     if (!saved.IsBannerShown) return IsRunning() && Packages().IsResourcesAndLevelsLoaded();
-    return IsRunning() || State() == RunState::Finished;
+    return IsAlive();
 }
 
 bool PreparationEvent::IsCanShowWidget() const {
