@@ -31,6 +31,16 @@ protected:
     }
     static fs::path package(std::uint32_t id) { return daily::DailyChallengeCacheManager::GetPath(id); }
 
+    /// In the profile.
+    Texts cups() const {
+        Texts all;
+        for (const auto& cup : service<app::AwardsWrapper>().AwardsManager().GetChallengesAwards())
+            all.push_back(fmt::format("{} {}/{}{}", cup->AwardId, cup->CurrentValue, cup->RequiredValue,
+                                      cup->IsAccepted() && !cup->IsSyncRequired ? " kept by the service" : ""));
+        std::ranges::sort(all);
+        return all;
+    }
+
     void play(const char* key) {
         tapText(text(key));
         waitForTurn();
@@ -165,14 +175,6 @@ TEST_F(DailyPuzzleTest, AMonthPlayedDayByDayEndsWithACupInTheProfileAndAtTheServ
 }
 
 TEST_F(DailyPuzzleTest, AMonthCompletedWithoutServicesGetsItsCupWhenTheyAnswer) {
-    const auto cups = [&] {
-        Texts all;
-        for (const auto& cup : service<app::AwardsWrapper>().AwardsManager().GetChallengesAwards())
-            all.push_back(fmt::format("{} {}/{}{}", cup->AwardId, cup->CurrentValue, cup->RequiredValue,
-                                      cup->IsAccepted() && !cup->IsSyncRequired ? " kept by the service" : ""));
-        std::ranges::sort(all);
-        return all;
-    };
     startInMenu();
     calendar::remember({2026, 1, 20}, 12 + 28);
     quit();
@@ -302,14 +304,22 @@ TEST_F(DailyPuzzleTest, AFirstStartOnAFullDiskGetsItsPuzzlesWhenThereIsRoom) {
     EXPECT_TRUE(levelOf(Today));
 }
 
-TEST_F(DailyPuzzleTest, MonthsOfAWrongDateGoWhenItIsPutRight) {
-    startInMenu();
-    setDate(DateTime(2031, 3, 2, 12, 0, 0, core::DateTimeKind::Utc));
-    wait(1);
-    EXPECT_GT(module().Data().Months.size(), 60u);
-    setDate(DateTime(2026, 3, 2, 12, 0, 0, core::DateTimeKind::Utc));
-    wait(1);
-    EXPECT_LT(module().Data().Months.size(), 12u);
+TEST_F(DailyPuzzleTest, AFirstStartWithAWrongDateLeavesNeitherMonthsNorCups) {
+    setServices(Services::Up);
+    const DateTime now = date();
+    for (const DateTime wrong : {DateTime(2024, 9, 5), DateTime(2031, 3, 2)}) {
+        SCOPED_TRACE(wrong.Year());
+        setServicesAhead(now - wrong);
+        setDate(wrong.As(core::DateTimeKind::Utc));
+        startInMenu();
+        settle();
+        setServicesAhead({});
+        setDate(now);
+        settle();
+        EXPECT_EQ(module().Data().Months.size(), 3u);
+        EXPECT_EQ(cups(), (Texts{"202601 0/31", "202602 0/28", "202603 0/31"}));
+        forgetEverything();
+    }
 }
 
 TEST_F(DailyPuzzleTest, TwentyTapsWhileTheMonthIsFetchedMakeOneRequestAndOneLevel) {

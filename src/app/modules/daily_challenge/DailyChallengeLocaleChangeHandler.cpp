@@ -10,7 +10,9 @@ namespace quillora::app {
 void DailyChallengeLocaleChangeHandler::OnDailyChallengeInitialized(daily::DailyChallengeController& controller) {
     _dailyChallengeController = &controller;
     UpdateFirstMonthDate();
-    _userProfileManager->OnLocaleChanged.subscribe(this, &DailyChallengeLocaleChangeHandler::UpdateFirstMonthDate);
+    // A date that was behind has begun the calendar too early.
+    for (auto* event : {&_userProfileManager->OnLocaleChanged, &controller.OnDateChanged})
+        event->subscribe(this, &DailyChallengeLocaleChangeHandler::UpdateFirstMonthDate);
 }
 
 void DailyChallengeLocaleChangeHandler::UpdateFirstMonthDate() {

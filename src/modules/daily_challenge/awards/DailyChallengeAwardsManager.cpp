@@ -36,7 +36,8 @@ void DailyChallengeAwardsManager::AddAwardsToAwardModule() {
     std::vector<awards::ChallengeAwardValueModel> values;
     for (const auto& [key, content] : _dataController.CacheManagerData().CachedContent) {
         const Month* month = _dataController.Data().Months.find(content.Date);
-        if (!month) continue;
+        // A wrong date makes months that the player will never see again, but a claimed cup stays.
+        if (!month || (month->CompletedDays() == 0 && _resourceManager.IsDateWrong())) continue;
         claims.push_back(ClaimOf(*month, content.AwardId));
         values.push_back(ValueOf(*month, content.AwardId));
     }

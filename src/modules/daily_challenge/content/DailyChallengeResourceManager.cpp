@@ -188,11 +188,14 @@ void DailyChallengeResourceManager::ForceUpdateContentForMonth(DateTime date) {
     DownloadContent(*file, [this](const Failure&) { _downloadingContent = false; });
 }
 
+bool DailyChallengeResourceManager::IsDateWrong() const {
+    const std::uint32_t serverTime = _dataController.BackendData().ServerTime;
+    return serverTime != 0 && !IsSameMonth(FromUnixTimestamp(serverTime), Time::Today());
+}
+
 DailyChallengeNimboPopupData DailyChallengeResourceManager::DefineErrorPopupData() const {
     if (!ApplicationUtils::IsInternetConnection()) return Popups::GetNoInternetPopupData();
-    const std::uint32_t serverTime = _dataController.BackendData().ServerTime;
-    const bool isDateWrong = serverTime != 0 && !IsSameMonth(FromUnixTimestamp(serverTime), Time::Today());
-    return isDateWrong ? Popups::GetTimeErrorPopupData() : Popups::GetSmthWrongPopupData();
+    return IsDateWrong() ? Popups::GetTimeErrorPopupData() : Popups::GetSmthWrongPopupData();
 }
 
 void DailyChallengeResourceManager::OnFallback(const Failure& failure, bool isAttempt) {

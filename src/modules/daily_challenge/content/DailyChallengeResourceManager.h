@@ -31,6 +31,8 @@ public:
     /// When a shipped month couldn't be stored: the disk may have room by now.
     void TryAgain();
 
+    /// The service was last heard in another month than the device's present one.
+    bool IsDateWrong() const;
     /// What best explains a failure now: no network, a wrong date, or something else.
     DailyChallengeNimboPopupData DefineErrorPopupData() const;
     // None before the first failure.
