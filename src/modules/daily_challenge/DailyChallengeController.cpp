@@ -173,7 +173,6 @@ int DailyChallengeController::GetAvailableDays() const {
 void DailyChallengeController::RequestLevelStart(DateTime day, PlayClickSource source) {
     if (!_isInitialized) return;
     LastRequestedLevelDate = day;
-    _resourceManager->TryAgain();
     AppStateSender().RequestLevelStart(day, GetProgressForDay(day), source,
                                        _initializationData.Settings->UseCustomQlr());
 }

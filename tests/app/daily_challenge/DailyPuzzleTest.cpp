@@ -1,4 +1,5 @@
 #include <set>
+#include <thread>
 
 #include "FullDisk.h"
 #include "app/MenuPlayer.h"
@@ -304,6 +305,23 @@ TEST_F(DailyPuzzleTest, AFirstStartOnAFullDiskGetsItsPuzzlesWhenThereIsRoom) {
     EXPECT_TRUE(levelOf(Today));
 }
 
+TEST_F(DailyPuzzleTest, AfterAFirstStartOnAFullDiskAnotherTapOnPlayIsEnough) {
+    allowError("Can't write");
+    for (const bool isOnline : {true, false}) {
+        setOnline(isOnline);
+        {
+            FullDisk disk;
+            startInMenu();
+            tapText(text("dc_banner_play"));
+            calendar::readTutorial(*this);
+            waitForScreen(isOnline ? "dc_download_error" : "dc_no_internet");
+        }
+        go("dc_tutorial_ok", "dc_calendar");
+        play("main_play");
+        forgetEverything();
+    }
+}
+
 TEST_F(DailyPuzzleTest, AFirstStartWithAWrongDateLeavesNeitherMonthsNorCups) {
     setServices(Services::Up);
     const DateTime now = date();
@@ -330,17 +348,28 @@ TEST_F(DailyPuzzleTest, TwentyTapsWhileTheMonthIsFetchedMakeOneRequestAndOneLeve
     settle();
     calendar::open(*this);
 
-    services().spoil(March, Fault::Status, 2);  // both hosts are busy, and are asked again in a minute
+    services().spoil(March, Fault::Late, 2);
     tapTwentyTimes("main_play");
-    settle();
-    EXPECT_EQ(screen(), "dc_calendar");
+    waitUntil("both questions", [&] { return services().requestsTo(March).size() >= 4; });
+    std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
+    waitForTurn();
     EXPECT_EQ(services().requestsTo(List).size(), 2u);
     EXPECT_EQ(services().requestsTo(March).size(), 4u);
-    step(59);
-    waitForTurn();
-    settle();
     EXPECT_EQ(Journal::Events("dc_calendar_play").size(), 1u);
     EXPECT_EQ(Journal::Events("g_game_start").size(), 1u);
+}
+
+TEST_F(DailyPuzzleTest, SilentHostsOfMonthsAreGivenUpSoonAndThePlayerTriesAgain) {
+    setInAsset("daily/shipped_months.json", "Response", engine::Value::object());
+    setServices(Services::Up);
+    services().spoil(Packages, Fault::Silence);
+    calendar::startOn(*this, Today);
+    calendar::open(*this);
+    tapText(text("main_play"));
+    waitForScreen("dc_download_error", 31);
+    services().heal();
+    go("dc_tutorial_ok", "dc_calendar");
+    play("main_play");
 }
 
 TEST_F(DailyPuzzleTest, TwentyTapsWhileTheLevelIsFetchedMakeOneRequestAndOneLevel) {

@@ -32,25 +32,21 @@ DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeContr
 void DailyChallengeResourceManager::Initialize() {
     _controller.InitializationData().NimboAppController->SessionStateChanged().subscribe(
         this, [this](platform::NimboSessionState state) {
-            if (state == platform::NimboSessionState::started) StartRefresh();
+            if (state == platform::NimboSessionState::started) Refresh();
         });
-    _controller.OnDateChanged.subscribe(this, &DailyChallengeResourceManager::StartRefresh);
+    _controller.OnDateChanged.subscribe(this, &DailyChallengeResourceManager::Refresh);
     engine::app().onPauseChanged.subscribe(this, [this](bool isPaused) {
-        if (!isPaused) TryAgain();
+        if (!isPaused && MayLoadShippedMonths()) Refresh();
     });
-    StartRefresh();
-}
-
-void DailyChallengeResourceManager::TryAgain() {
-    if (!_isLocalContentLoading) StartRefresh();
+    Refresh();
 }
 
 void DailyChallengeResourceManager::OnFileInvalidated() {
     _isLocalContentLoading = false;
-    StartRefresh();
+    Refresh();
 }
 
-void DailyChallengeResourceManager::StartRefresh() {
+void DailyChallengeResourceManager::Refresh() {
     _controller.start(InitialDownloadContentCoroutine());
 }
 

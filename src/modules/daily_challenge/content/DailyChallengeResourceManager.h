@@ -23,13 +23,15 @@ public:
     DailyChallengeResourceManager(DailyChallengeController& controller, DailyChallengeBackendApi& backendApi);
     void Initialize();
 
+    /// From the next frame on: loads the shipped months that are still missing, and then does the next.
+    void Refresh();
     /// Asks the service for the months, unless it is being asked, and then fetches the packages that are missing.
     void DownloadContent();
     /// Fetches the month's package again, and tells nobody.
     void ForceUpdateContentForMonth(core::DateTime date);
     void OnFileInvalidated();
-    /// When a shipped month couldn't be stored: the disk may have room by now.
-    void TryAgain();
+    /// A shipped month couldn't be stored, but the disk may have room by now.
+    bool MayLoadShippedMonths() const { return !_isLocalContentLoading; }
 
     /// The service was last heard in another month than the device's present one.
     bool IsDateWrong() const;
@@ -50,7 +52,6 @@ private:
     /// Gets no failure when the file is in the cache.
     using OnFile = std::function<void(const Failure&)>;
 
-    void StartRefresh();
     engine::Routine InitialDownloadContentCoroutine();
     engine::Routine LoadLocalContent();
     bool IsLocalMonthNeeded(const DailyChallengeBackendResponseModel& shipped,
@@ -70,7 +71,7 @@ private:
     DailyChallengeDataController& _dataController;
     DailyChallengeCacheManager& _cacheManager;
     bool _downloadingContent = false;
-    bool _isLocalContentLoading = false;  ///< stays set: the shipped months are looked at once
+    bool _isLocalContentLoading = false;  ///< stays set once all shipped months that are needed are there
     std::optional<DailyChallengeNimboPopupData> _lastErrorPopupData;
     Failure _lastErrorFallbackData;
 };

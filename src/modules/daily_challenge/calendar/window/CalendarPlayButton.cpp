@@ -4,6 +4,10 @@
 
 namespace quillora::daily {
 
+namespace {
+constexpr float Patience = 30;  // seconds; a silent host is asked again and again for many minutes
+}
+
 void CalendarPlayButton::onCreated() {
     _button->onClick.subscribe(this, [this] { Press(); });
 }
@@ -24,9 +28,9 @@ void CalendarPlayButton::Press() {
     const auto* file = module.DataController().GetFileByDateWithRepeatableReplacement(day);
     if (module.CacheManager().IsFileAndDataExists(file) || module.InitializationData().Settings->UseCustomQlr()) {
         module.RequestLevelStart(day, PlayClickSource::calendar);
-    } else if (IsNetworkReachable()) {
+    } else if (IsNetworkReachable() || module.ResourceManager().MayLoadShippedMonths()) {
         ShowLoadingAnimation();
-        module.ResourceManager().DownloadContent();
+        module.ResourceManager().Refresh();
     } else {
         const core::NetworkFallbackData noNetwork;
         module.AppStateSender().RequestLevelStartError(
@@ -88,6 +92,11 @@ void CalendarPlayButton::OnDownloadError(const DailyChallengeNimboPopupData& pop
     if (!failed || !awaited || awaited->FileId == failed->FileId) Fail(*day, popup, &failure);
 }
 
+engine::Routine CalendarPlayButton::LosePatience() {
+    co_await engine::seconds(Patience);
+    if (const auto day = AwaitedDay()) Fail(*day, Controller().ResourceManager().DefineErrorPopupData(), nullptr);
+}
+
 void CalendarPlayButton::Fail(core::DateTime day, const DailyChallengeNimboPopupData& popup,
                               const core::IFallbackData* failure) {
     HideLoadingAnimation();
@@ -99,6 +108,7 @@ void CalendarPlayButton::Fail(core::DateTime day, const DailyChallengeNimboPopup
 
 void CalendarPlayButton::ShowLoadingAnimation() {
     if (std::exchange(_isLoadingActive, true)) return;
+    _patience = start(LosePatience());
     _button->setInteractable(false);
     _progressBarGroup->object().setActive(true);
     _progressBarFade.play(engine::fade(_progressBarGroup, 1).over(Constants::PopoverShowDuration));
@@ -111,6 +121,7 @@ void CalendarPlayButton::ShowLoadingAnimation() {
 
 void CalendarPlayButton::HideLoadingAnimation() {
     if (!std::exchange(_isLoadingActive, false)) return;
+    _patience.stop();
     _button->setInteractable(true);
     _progressBarFade.play(engine::fade(_progressBarGroup, 0).over(Constants::PopoverShowDuration).onCompleted([this] {
         _progressBarGroup->object().setActive(false);

@@ -31,6 +31,7 @@ private:
     void OnQlrDownloaded(const DailyChallengeBackendFileModel& file, bool success);
     void OnContentUpdated();
     void OnDownloadError(const DailyChallengeNimboPopupData& popup, const core::IFallbackData& failure);
+    engine::Routine LosePatience();
     void Fail(core::DateTime day, const DailyChallengeNimboPopupData& popup, const core::IFallbackData* failure);
 
     engine::Ref<CalendarPager> _pager;
@@ -41,6 +42,7 @@ private:
     float _widthPhone = -40, _widthTabletPortrait = 490, _widthTabletLandscape = 526;
 
     bool _isLoadingActive = false;
+    engine::RoutineHandle _patience;
     std::vector<engine::Subscription> _downloads;
     engine::Animation _progressBarFade{this}, _popoverMove{this};
 
