@@ -111,6 +111,22 @@ TEST_F(DailyDataTest, DamagedProgressIsPutAsideAndReportedAndCostsNoWonDay) {
     EXPECT_EQ(data->Data().FirstMonthDateTime(), DateTime(2024, 2, 15, 12));
 }
 
+TEST_F(DailyDataTest, NoFlippedBitCostsAStar) {
+    const fs::path file = DailyChallengeDataProvider().Path() / "ModuleData", copy = file.string() + "Copy";
+    complete(April, 30);
+    complete(GetMonthDate(Today), 14);
+    const Bytes whole = engine::loadFile(file);
+    for (std::size_t i = 0; i < whole.size(); ++i) {
+        Bytes damaged = whole;
+        damaged[i] ^= std::byte{1} << i % 8;
+        engine::replaceFile(file, damaged);
+        engine::replaceFile(copy, whole);
+        restart();
+        EXPECT_EQ(data->GetCompletedDaysForMonth(April), 30) << i;
+        EXPECT_EQ(data->GetCompletedDaysForMonth(Today), 14) << i;
+    }
+}
+
 TEST_F(DailyDataTest, TheCalendarOpensOnTheNewestMonthWithSomethingToDo) {
     DailyChallengeCalendarDataController calendar;
     calendar.Initialize(*data, screen.add<DailyChallengeController>());

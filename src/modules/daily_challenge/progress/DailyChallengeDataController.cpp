@@ -3,6 +3,7 @@
 #include "modules/daily_challenge/DailyChallengeTimeManager.h"
 #include "modules/daily_challenge/content/DailyChallengeCacheManager.h"
 #include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
+#include "modules/daily_challenge/progress/DailyChallengeSyncController.h"
 #include "modules/daily_challenge/settings/DailyChallengeSettings.h"
 
 namespace quillora::daily {
@@ -21,10 +22,22 @@ bool Load(const char* file, Record& record) {
     return stored.has_value();
 }
 
+/// A file with a flipped bit may still read, and lack a star.
+void AddStarsOfCopy(DailyChallengeModuleDataModel& data) {
+    DailyChallengeModuleDataModel copy;
+    if (!Load(ModuleDataCopy, copy)) return;
+    // It is older, so that what it knows of begun days no longer holds.
+    for (auto& [key, month] : copy.Months)
+        std::ranges::replace_if(month.Days, [](float progress) { return !IsDayComplete(progress); }, 0.f);
+    data = DailyChallengeSyncController::MergeData(std::move(data), copy);
+}
+
 }  // namespace
 
 void DailyChallengeDataController::Initialize(const DailyChallengeSettings& settings) {
-    if (!Load(Constants::ModuleDataFile, _data)) {
+    if (Load(Constants::ModuleDataFile, _data)) {
+        AddStarsOfCopy(_data);
+    } else {
         if (!Load(ModuleDataCopy, _data)) {
             _data.InstallDate = ToUnixTimestamp(Time::Now());
             _data.FirstMonthDate = ToUnixTimestamp(settings.ChooseFirstMonth());

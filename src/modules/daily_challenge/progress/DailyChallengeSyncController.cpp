@@ -30,16 +30,15 @@ bool DailyChallengeSyncController::SetSyncData(std::span<const std::byte> bytes)
 }
 
 void DailyChallengeSyncController::SetModuleData(const DailyChallengeModuleDataModel& external) {
-    _dataController.SetModuleData(MergeData(external));
+    _dataController.SetModuleData(MergeData(_dataController.Data(), external));
 }
 
 void DailyChallengeSyncController::SetLegacyModuleData(const DailyChallengeCommonData& legacy) {
     SetModuleData(DailyChallengeMigrator::MigrateModuleData(legacy, _settings));
 }
 
-DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
-    const DailyChallengeModuleDataModel& external) const {
-    DailyChallengeModuleDataModel merged = _dataController.Data();
+DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(DailyChallengeModuleDataModel merged,
+                                                                      const DailyChallengeModuleDataModel& external) {
     if (external.FirstMonthDate < merged.FirstMonthDate) {
         merged.FirstMonthDate = external.FirstMonthDate;
         merged.InstallDate = external.InstallDate;
@@ -54,7 +53,7 @@ void DailyChallengeSyncController::MergeMonthData(DailyChallengeMonthDataModel& 
                                                   const DailyChallengeMonthDataModel& external) {
     month.Days.resize(month.DaysInMonth());
     for (std::size_t day = 0; day < std::min(month.Days.size(), external.Days.size()); ++day)
-        month.Days[day] = std::max(month.Days[day], external.Days[day]);
+        month.Days[day] = std::clamp(std::fmax(month.Days[day], external.Days[day]), 0.f, 1.f);
     month.IsAwardReceived |= external.IsAwardReceived;
     month.IsCompletedMonth = month.IsEveryDayFull();
 }

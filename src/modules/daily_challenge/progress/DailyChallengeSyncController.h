@@ -24,7 +24,8 @@ public:
     void SetModuleData(const DailyChallengeModuleDataModel& external);
     void SetLegacyModuleData(const DailyChallengeCommonData& legacy);
 
-    DailyChallengeModuleDataModel MergeData(const DailyChallengeModuleDataModel& external) const;
+    static DailyChallengeModuleDataModel MergeData(DailyChallengeModuleDataModel merged,
+                                                   const DailyChallengeModuleDataModel& external);
     static void MergeMonthData(DailyChallengeMonthDataModel& month, const DailyChallengeMonthDataModel& external);
 
 private:
