@@ -5,6 +5,7 @@
 #include "app/MenuPlayer.h"
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/daily_challenge/DailyChallengeWrapper.h"
+#include "core/json/Json.h"
 #include "engine/platform/Files.h"
 #include "game/flow/GameController.h"
 #include "game_data/saves/SaveDataManager.h"
@@ -12,6 +13,7 @@
 #include "modules/daily_challenge/progress/DailyChallengeDataProvider.h"
 #include "player/Calendar.h"
 #include "player/Collection.h"
+#include "services/DailyMonths.h"
 #include "services/LocalServices.h"
 
 namespace {
@@ -245,6 +247,32 @@ TEST_F(DailyPuzzleTest, TheSecondStartDownloadsNothingButADamagedMonthAgain) {
     settle();
     EXPECT_EQ(services().requestsTo(List).back().header("x-nimbo-to"), "4_2026");
     EXPECT_EQ(services().requestsTo("/daily/2026_04").size(), 2u);
+}
+
+TEST_F(DailyPuzzleTest, AfterACorrectionTheBannerStartsTheNewPuzzle) {
+    auto folders = engine::defaultAssetFolders();
+    folders.insert(folders.begin(), dataFolder() / "corrections");
+    services::LocalServices maker(folders);
+    useServicesAt(maker.url(""));
+    setFact("session_seconds", 1);
+    startInMenu();
+    play("dc_banner_play");
+    makeAMoveAndLeave("main_screen");
+
+    const services::Content content(folders);
+    const auto correct = [&](const std::string& file, const std::string& text) {
+        fs::create_directories((folders[0] / file).parent_path());
+        engine::replaceFile(folders[0] / file, std::as_bytes(std::span(text)));
+    };
+    auto list = engine::Value::parse(content.read("daily/shipped_months.json").value());
+    daily::DailyChallengeBackendResponseModel months;
+    json::FromValue(list.at("Response"), months);
+    months.Files[2].Crc = months.Files[3].Crc;
+    ++months.Files[2].UpdatedAt;
+    correct("daily/shipped_months.json", list.set("Response", json::ToValue(months)).text());
+    correct(services::shippedDailyMonth(3), content.read(services::shippedDailyMonth(4)).value());
+    nextSession();
+    waitForText(text("dc_banner_play"));
 }
 
 TEST_F(DailyPuzzleTest, WithServicesDownOrSilentTheSplashEndsInTimeAndTodayPlays) {

@@ -40,7 +40,10 @@ void DailyChallengeAbstractBanner::Show() {
     const auto refresh = [this] { Refresh(); };
     _whileShown = {game.LocalizationController->OnLanguageChange().subscribe(this, refresh),
                    game.FontsController->FontsUpdated.subscribe(this, refresh),
-                   _controller->OnDateChanged.subscribe(this, refresh)};
+                   _controller->OnDateChanged.subscribe(this, refresh),
+                   // A correction of the month or another language drops the saved puzzle.
+                   _controller->DataController().ProgressChanged.subscribe(
+                       this, [this](const DailyChallengeMonthDataModel&, core::DateTime) { Refresh(); })};
 }
 
 void DailyChallengeAbstractBanner::Hide() {
@@ -50,7 +53,6 @@ void DailyChallengeAbstractBanner::Hide() {
 
 void DailyChallengeAbstractBanner::Subscribe() {
     if (!_controller) return;
-    if (_isShown) Refresh();  // a popup may have dropped the saved puzzle, as another language does
     const auto onSessionChanged = [this](platform::NimboSessionState state) {
         if (state != platform::NimboSessionState::started) return;
         lastReport = {};
