@@ -52,11 +52,32 @@ TEST_F(RemindersTest, WaitOnlyWhileThePlayerIsAwayAndChangeTheirWords) {
 }
 
 TEST_F(RemindersTest, LeaveTheNightAloneByTheDevicesOwnClock) {
+    const auto tomorrow = [](bool skipsNights) {
+        return engine::Value::object({{"AfterDays", 1},
+                                      {"SkipIfSilentTime", skipsNights},
+                                      {"ContentList", engine::Value::parse(R"([{ "Id": "reminder_week" }])")}});
+    };
+    setInAsset("contexts/reminders.json", "LocalNotifications", engine::Value::array({tomorrow(false), tomorrow(true)}));
     startInMenu();
     engine::app().clock().setZoneOffsetSeconds(2 * 3600);
     setDate(Monday(21, 30));
     WhileAway("title");
-    EXPECT_EQ(WhileAway("fire_time"), (Texts{"2026-03-03T16:58:00Z", "2026-03-09T16:58:00Z"}));
+    EXPECT_EQ(WhileAway("fire_time"), Texts{"2026-03-03T16:58:00Z"});
+}
+
+TEST_F(RemindersTest, ComeBesideThoseOfTheDailyPuzzle) {
+    setInAsset("locales/en_us.json", "DcSettings", engine::Value::object({{"IsEnabled", true}}));
+    startInMenu();
+    for (const int hour : {9, 14, 21})
+        for (const int minutesOfPlay : {3, 15}) {
+            leave();
+            setDate(Monday(hour, 0));
+            comeBack();
+            setDate(Monday(hour, minutesOfPlay));
+            const Texts titles = WhileAway("title");
+            EXPECT_EQ(std::ranges::count(titles, "Today’s puzzle is ready"), 7) << hour;
+            EXPECT_EQ(titles.size(), 7u + 3u) << hour;
+        }
 }
 
 TEST_F(RemindersTest, NoneWithoutThePlayersPermission) {
