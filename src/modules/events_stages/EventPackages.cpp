@@ -132,12 +132,10 @@ void EventPackages::Clear() {
     _used.clear();
     _banner = nullptr;
     _resources = nullptr;
-    const SavedPackages& saved = Saved();
-    for (const auto* list : {&saved.PackagesCurrent, &saved.PackagesUpdate, &saved.PackagesObsolete})
-        for (const Package& package : *list) {
-            Source().AbortDownloadPackage(&package);
-            Source().RemovePackage(&package);
-        }
+    for (const Package& package : Saved().All()) {
+        Source().AbortDownloadPackage(&package);
+        Source().RemovePackage(&package);
+    }
     _saved->Delete();
     ResourcesLoaded.raise(PackageCallbackReason::BadFile);  // whoever waits for them goes back to the start screen
 }

@@ -52,13 +52,14 @@ struct SavedEvent {
     bool IsPromoPopupShown = false, IsFinishPopupShown = false;
 };
 
-/// The packages that an event uses, and those that wait for the next start.
-struct SavedPackages {
-    std::vector<events::MasterConfigEventPackage> PackagesCurrent, PackagesUpdate;
-    std::vector<events::MasterConfigEventPackage> PackagesObsolete;  ///< that an older version kept; only to be removed
-};
-
 // clang-format off
+
+/// As older versions kept it.
+struct ObsoletePackage : events::MasterConfigEventPackage {
+    static constexpr auto record = describe(ClassId{6}, "PackagePersistantData",
+        field<1>(&ObsoletePackage::PackageType), field<2>(&ObsoletePackage::PackageId),
+        field<3>(&ObsoletePackage::UpdatedAtUnix));
+};
 
 struct CachedEvent {
     std::uint32_t EventId = 0;
@@ -69,6 +70,18 @@ struct CachedEvent {
 };
 
 // clang-format on
+
+/// The packages that an event uses, and those that wait for the next start.
+struct SavedPackages {
+    std::vector<events::MasterConfigEventPackage> PackagesCurrent, PackagesUpdate;
+    std::vector<ObsoletePackage> PackagesObsolete;  ///< only to be removed
+
+    std::vector<events::MasterConfigEventPackage> All() const {
+        std::vector<events::MasterConfigEventPackage> all(PackagesObsolete.begin(), PackagesObsolete.end());
+        for (const auto* list : {&PackagesCurrent, &PackagesUpdate}) all.insert(all.end(), list->begin(), list->end());
+        return all;
+    }
+};
 
 /// What a type knows beyond its single events.
 struct SavedType {

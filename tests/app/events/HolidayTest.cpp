@@ -296,6 +296,28 @@ TEST_F(HolidayTest, AnOldSaveNamesItsLevelAndOneThatIsNoMoreIsTheFirst) {
     }
 }
 
+// It has the levels of all players, and names its packages in a list of their own.
+TEST_F(HolidayTest, AnOldVersionsFileOfPackagesKeepsItsLevelsAndItsPackagesGoWithTheEvent) {
+    startEvent(3);
+    complete(id, 4);
+    auto& saved = static_cast<preparation::EventPackagesPersistantData&>(event().Packages().Saved());
+    stages::ObsoletePackage old{*event().Packages().Current(EventPackageType::Banner)};
+    old.PackageId = 77;
+    const int files = eventPackageFiles();
+    holidays::controller().CoreInitializationData().Packages->RequestDownloadPackage(
+        &old, {.Meta = std::make_shared<events::AnalyticsEventMeta>(event().AnalyticsMeta())});
+    waitUntil("the old package", [&] { return eventPackageFiles() > files; });
+    saved.PackagesObsolete = {old};
+    saved.Balance.SegmentsBalance = {std::exchange(saved.SegmentBalance, {})};
+    event().Packages().Save();
+    restart();
+    holidays::waitUntilReady(*this, id);
+    EXPECT_EQ(level(), 4);
+    EXPECT_EQ(event().LevelsCount(), AllLevels);
+    passHours(5 * 24 + 1);
+    waitUntil("the event's end", [&] { return isGone(); });
+}
+
 TEST_F(HolidayTest, AnotherGroupPlaysAnotherBalanceAndEachKeepsItsPlace) {
     startEvent(12, "small_holiday");
     complete(id, 1);

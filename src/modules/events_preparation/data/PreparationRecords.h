@@ -74,19 +74,9 @@ struct EventConfigData {
         field<1>(&EventConfigData::Config));
 };
 
-/// A package as older versions kept it.
-struct PackagePersistantData {
-    std::uint32_t PackageType = 0, PackageId = 0, UpdatedAtUnix = 0;
-
-    static constexpr auto record = describe(ClassId{6}, "PackagePersistantData",
-        field<1>(&PackagePersistantData::PackageType), field<2>(&PackagePersistantData::PackageId),
-        field<3>(&PackagePersistantData::UpdatedAtUnix));
-};
-
 /// "events/event_packages/<id>": the packages, and the balance that the event plays until a newer one is taken up.
 struct EventPackagesPersistantData : stages::SavedPackages {
-    std::vector<PackagePersistantData> Packages;  ///< of older versions; only to be removed
-    EventBalance Balance;                         ///< without its segments
+    EventBalance Balance;  ///< without its segments
     std::uint64_t Flags = 0;
     preparation::SegmentBalance SegmentBalance;  ///< the player's; without levels until there is a balance
 
@@ -95,6 +85,13 @@ struct EventPackagesPersistantData : stages::SavedPackages {
     bool NeedUpdateBalance = false;  ///< a newer Levels package waits for the screen to open
     bool NeedResetBalance = false;   ///< the next good balance replaces the old one outright
     bool NeedCustomActionSheet = false;
+
+    /// An older version kept all segments.
+    void KeepSegment(std::uint32_t segment) {
+        auto& all = Balance.SegmentsBalance;
+        if (SegmentBalance.Levels.empty() && !all.empty()) SegmentBalance = all[segment < all.size() ? segment : 0];
+        all.clear();
+    }
 
     static constexpr auto Bits() {
         return stages::Bits<EventPackagesPersistantData>(
@@ -105,7 +102,7 @@ struct EventPackagesPersistantData : stages::SavedPackages {
     }
     static constexpr char FullName[] = "Quillora.Event.Preparation.EventPackagesPersistantData";
     static constexpr auto record = describe(ContainerId{5}, ClassId{5}, "EventPackagesPersistantData",
-        field<1>(&EventPackagesPersistantData::Packages), field<2>(&EventPackagesPersistantData::Balance),
+        field<1>(&EventPackagesPersistantData::PackagesObsolete), field<2>(&EventPackagesPersistantData::Balance),
         array<3>(&EventPackagesPersistantData::PackagesCurrent), field<4>(&EventPackagesPersistantData::PackagesUpdate),
         field<5>(&EventPackagesPersistantData::Flags), field<6>(&EventPackagesPersistantData::SegmentBalance));
 };

@@ -21,6 +21,7 @@ struct PreparationEvent::NewBalance : stages::BalanceReader<EventBalance, Segmen
 PreparationEvent::PreparationEvent(EventPreparationController& controller, const events::MasterConfigEvent& config)
     : StagesEvent(controller, config), _type(controller) {
     StagesEvent::StateChanged.subscribe(this, [this](RunState state) { IPreparationEvent::StateChanged.raise(state); });
+    PackagesRecord().KeepSegment(Saved().ContentSegment);
 }
 
 // ---- For its views

@@ -121,10 +121,8 @@ void Processor::RemovePackagesOfAll() {
 void Processor::RemovePackages(std::uint32_t eventId, bool withRecord) const {
     const auto saved = _controller.Files().OpenPackages(eventId);
     events::SubControllerPackages& packages = *_controller.CoreInitializationData().Packages;
-    SavedPackages& data = saved->Data();
-    for (auto* list : {&data.PackagesCurrent, &data.PackagesUpdate, &data.PackagesObsolete})
-        for (const events::MasterConfigEventPackage& package : std::exchange(*list, {}))
-            packages.RemovePackage(&package);
+    for (const events::MasterConfigEventPackage& package : saved->Data().All()) packages.RemovePackage(&package);
+    saved->Data() = {};
     withRecord ? saved->Delete() : saved->SaveAndWait();
 }
 
