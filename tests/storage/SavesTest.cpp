@@ -6,6 +6,7 @@
 #include <fstream>
 #include <random>
 
+#include "FullDisk.h"
 #include "core/app/ApplicationUtils.h"
 #include "core/di/ProjectContext.h"
 #include "engine/platform/Files.h"
@@ -281,6 +282,26 @@ TEST_F(Saves, ThatFailTellWhyAndLoseNothing) {
     EXPECT_EQ(events(), "write_failure, write_failure") << "a full disk is reported once";
     EXPECT_EQ(files(), "00 01");
     EXPECT_EQ(saved(), 2u);
+}
+
+TEST_F(Saves, ThatAreDeletedAsPartOfADeedGoWithItAlsoWhenAFullDiskDelaysIt) {
+    {
+        const auto deed = app.saves().together();
+        write(1);
+        wrapper()->Delete();
+    }
+    EXPECT_EQ(files(), "");
+
+    write(1);
+    {
+        const FullDisk disk;
+        const auto deed = app.saves().together();
+        storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
+        wrapper()->Delete();
+    }
+    EXPECT_EQ(saved(), 1u);
+    app.saves().repeatFailed();
+    EXPECT_EQ(saved(), 0u);
 }
 
 TEST_F(Saves, ReportTheNamesTheyCannotRead) {

@@ -125,6 +125,8 @@ FileBatch::~FileBatch() {
 bool FileBatch::join(const fs::path& path, Change change) {
     const std::lock_guard lock(batchMutex);
     if (!batch) return false;
+    std::error_code none;
+    if (change == Change::Removed) fs::remove(waitingFor(path), none);
     batch->_changes.insert_or_assign(path, change);
     return true;
 }

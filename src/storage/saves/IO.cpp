@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 #include "storage/saves/AnalyticEvents.h"
 #include "storage/saves/LocalStorageLog.h"
 
@@ -190,9 +191,16 @@ bool IO::IsExists(const std::string& fullPath) {
 void IO::DeleteFileWithBackups(const std::string& fullPath) {
     PathData pathData;
     if (!PathData::TryCreate(fullPath, pathData)) return;
-    _processingFiles.Run(fullPath, [&] {
-        DeleteFile(Backups::GetSparePath(pathData), *_analytic);
-        for (const auto& file : Backups::FindBackups(pathData)) DeleteFile(file, *_analytic);
+    // Also once more, when it was part of a deed that the disk has refused.
+    engine::app().saves().save(fullPath, [self = shared_from_this(), fullPath, pathData] {
+        self->_processingFiles.Run(fullPath, [&] {
+            std::vector<std::string> files = Backups::FindBackups(pathData);
+            files.push_back(Backups::GetSparePath(pathData));
+            for (int id = 0; id <= self->_saveFilesCount; ++id)  // a deed's own isn't found before its end
+                files.push_back(Backups::GetBackupName(fullPath, id));
+            for (const std::string& file : files) DeleteFile(file, *self->_analytic);
+        });
+        return true;
     });
 }
 
