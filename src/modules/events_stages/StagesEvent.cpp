@@ -2,6 +2,8 @@
 
 #include "core/extensions/Dates.h"
 #include "core/time/VTime.h"
+#include "engine/app/Application.h"
+#include "engine/platform/Saves.h"
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_core/ui/SubControllerUi.h"
@@ -134,6 +136,8 @@ std::uint32_t StagesEvent::SecondsFromStart() const {
 
 void StagesEvent::SetState(RunState state, bool isAutoFinished) {
     if (State() == state) return;
+    // Its files go only together with the note that it is gone, or it would begin afresh.
+    const auto deed = IsGone(state) ? engine::app().saves().together() : engine::AtEnd();
     Saved().State = state;
     Save();
     ReportState(isAutoFinished);

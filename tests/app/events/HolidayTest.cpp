@@ -1,5 +1,6 @@
 // A holiday event in the running game, from its banner to its last popup.
 
+#include "FullDisk.h"
 #include "modules/events_core/files/PathFilesUtils.h"
 #include "modules/events_preparation/ui/EventPreparationBanner.h"
 #include "player/Books.h"
@@ -156,6 +157,23 @@ TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
     settle();
     EXPECT_TRUE(isGone());
     EXPECT_EQ(reported("lo_finish", "reason"), (Texts{"time", "time"}));
+}
+
+TEST_F(HolidayTest, AWonEventThatEndsOnAFullDiskIsStillWonAfterAKill) {
+    startEvent();
+    complete(id, AllLevels);
+    restart();
+    waitForScreen("g_event_win");
+    {
+        const FullDisk disk;
+        tapText(eventText("um_holiday_ok"));
+        waitForScreen("main_screen");
+        waitUntil("the event's end", [&] { return !holidays::find(id); });
+    }
+    kill();
+    start();
+    waitForScreen("main_screen");
+    waitUntil("the event's end", [&] { return isGone(); });
 }
 
 TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedAgain) {
