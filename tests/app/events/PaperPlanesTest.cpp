@@ -36,6 +36,11 @@ protected:
         nextSession();
         waitUntil("the service's count", [&] { return counted() == planes && pending() == 0; });
     }
+    /// The request that a silent service leaves without an answer.
+    void waitUntilGivenUp() {
+        const auto& backend = event().Backend();
+        waitUntil("the time-out", [&] { return !backend.RequestInProgress(); }, backend.TimeOutSeconds + 1);
+    }
     static int saves() {
         std::error_code none;
         const fs::path folder =
@@ -86,11 +91,14 @@ TEST_F(PaperPlanesTest, ALevelThatIsWonWhileOneLikeItIsOnItsWayCountsToo) {
     waitUntilCounted(Level * 16);
     setServices(Services::Silent);
     reportLevel(true);
-    wait(12);
+    waitUntilGivenUp();
     setOnline(false);
     wait(1.5f);
     setOnline(true);
-    wait(13);  // the second request has failed once, and will try again
+    const auto waitsToTryAgain = [&] {
+        return event().Backend().RequestInProgress() && service<net::VNetwork>().RequestsInProcessNow() == 0;
+    };
+    waitUntil("the second request's failure", waitsToTryAgain, 2 * event().Backend().TimeOutSeconds);
     setServices(Services::Up);
     reportLevel(true);
     waitUntilCounted(Level * 26);
@@ -179,6 +187,18 @@ TEST_F(PaperPlanesTest, TheWidgetsButtonGoesWithItsCountdown) {
     EXPECT_FALSE(button());
 }
 
+TEST_F(PaperPlanesTest, TheBannersCountdownOutlivesAChangeOfTheTimeZone) {
+    startEvent(3);
+    setDate(extensions::FromUnixTimestamp(event().MetaData().FinishDateUtc()).AddHours(-5));
+    nextSession();
+    waitForText("4h 59m");
+    leave();
+    engine::app().clock().setZoneOffsetSeconds(9 * 3600);
+    comeBack();
+    wait(1);
+    EXPECT_TRUE(sees("4h 59m"));
+}
+
 TEST_F(PaperPlanesTest, AFirstVisitShowsTheTutorialAndThenAUsableScreenAlsoWithoutAConnection) {
     startEvent();
     setOnline(false);
@@ -209,15 +229,15 @@ TEST_F(PaperPlanesTest, AfterTheTimeIsUpOneLevelCountsAndTheMedalComesOnce) {
     for (int i = 0; i < 60; ++i) reportLevel(true);
     const int won = counted() + pending();
     waitUntilCounted(won);
-    setDate(date().AddDays(3).AddSeconds(-30));
+    setDate(extensions::FromUnixTimestamp(event().MetaData().FinishDateUtc()).AddSeconds(-30));
     nextSession();
-    waitUntil("the end", [&] { return !planes::find(id) || event().MetaData().IsFinished(); }, 60);
-    if (planes::find(id) && !event().MetaData().IsFinishedByBackend()) {
-        reportLevel(true);
-        reportLevel(true);
-        EXPECT_EQ(counted() + pending(), won + Level * 5);
-    }
-    setDate(date().AddSeconds(60));
+    setServices(Services::Silent);  // so that its last word is late
+    waitUntil("the end", [&] { return event().MetaData().IsFinished(); }, 60);
+    reportLevel(true);
+    reportLevel(true);
+    EXPECT_EQ(counted() + pending(), won + Level * 5);
+    waitUntilGivenUp();
+    setServices(Services::Up);
     nextSession();
     waitForScreen("g_event_reward", 30);
     EXPECT_EQ(collection::eventMedals(), 1u);

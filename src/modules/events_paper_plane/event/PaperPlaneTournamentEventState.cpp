@@ -146,10 +146,10 @@ void State::FinishByBackend() {
     _timeout.Stop();
     if (!Meta().IsFinished()) FinishByTime();
     if (_terminator.ForceCheck()) return OnTerminated();
+    if (Meta().IsSeen()) _ev.ClaimAwards();  // first: a medal can be claimed again, but not once this is saved
     Meta().FinishReason = Reason::Backend;
-    Save();  // before the awards: they come once
+    Save();
     if (!Meta().IsSeen()) return FinishWithoutPopup();
-    _ev.ClaimAwards();
     if (const auto player = _ev.Progress().GetPlayerData()) Analytics::EventFinished(_ev, *player);
     if (!_ev.IsCanShowFullUi()) return FinishWithoutPopup();
     _ev.EventStateChanged.raise();

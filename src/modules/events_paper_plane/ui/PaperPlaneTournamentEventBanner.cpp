@@ -27,6 +27,7 @@ void Banner::Show(std::function<void()> onDone) {
     if (!ev) return CommonEventBanner::Show(std::move(onDone));
     _whileShown = {ev->EventStateChanged.subscribe(this, &Banner::ShowEventState),
                    ev->Backend().DataReceived.subscribe(this, &Banner::ShowEventState),
+                   ev->Backend().ServerTimeUpdated.subscribe(this, &Banner::ShowEventState),
                    ev->Progress().LevelComplete.subscribe(this, &Banner::ShowEventState)};
     ShowEventState();
     Holder()->DoAnimationShow(!ev->MetaData().HasFlag(PaperPlaneTournamentEventFlags::BannerShown), std::move(onDone));
