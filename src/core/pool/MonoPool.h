@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -89,9 +90,11 @@ public:
     const std::vector<engine::Ref<T>>& Active() const { return _active; }
     const engine::TemplateOf<T>& ObjectPrefab() const { return _objectPrefab; }
 
-    /// The object handed out at that position, or a fresh one.
-    T& GetObject(bool isActive, std::size_t index) { return index < _active.size() ? *_active[index] : GetObject(isActive); }
-    T& GetObject(bool isActivate) { return GetObject("", isActivate); }
+    /// The object handed out at that position, or a fresh one. For a true bool only, as a plain text would become one.
+    T& GetObject(std::same_as<bool> auto isActive, std::size_t index) {
+        return index < _active.size() ? *_active[index] : GetObject(isActive);
+    }
+    T& GetObject(bool isActivate) { return GetObject(std::string(), isActivate); }
     /// Only new copies take the name.
     T& GetObject(const std::string& name, bool isActivate) {
         std::erase_if(_pool, [](const auto& object) { return !object; });
