@@ -1,3 +1,4 @@
+#include "core/app/ApplicationUtils.h"
 #include "core/di/Exceptions.h"
 #include "platform/Services.h"
 #include "platform/support/NimboZendesk.h"
@@ -78,6 +79,21 @@ TEST_F(SupportTest, RepliesAreLookedForWhileOneIsExpected) {
     _desk->ShowUserTickets(0);
     _app.clock().setUtcMicroseconds(_app.clock().utcMicroseconds() + 2 * 86400 * 1'000'000ll);
     ExpectRequest(false);
+}
+
+TEST_F(SupportTest, TheDeskOpensOnAFullDiskAndTheVisitIsSavedLater) {
+    StartDesk();
+    const auto place = utils::ApplicationUtils::SaveDirectory() / "com.quillora.wrappers";
+    std::filesystem::create_directories(place.parent_path());
+    std::ofstream(place).close();  // so that the folder can't be made
+    _desk->ShowHelpCenter(0);
+    EXPECT_EQ(Journal::Calls("ZendeskUtils.ShowHelpCenter").size(), 1u);
+
+    std::filesystem::remove(place);
+    _app.setPaused(true);
+    core::DateTime visit;
+    EXPECT_TRUE(WrapperSaveHelper().TryToRead("LastZendeskOpened", visit));
+    EXPECT_GT(visit.Year(), 2000);
 }
 
 }  // namespace

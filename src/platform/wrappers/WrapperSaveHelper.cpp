@@ -3,7 +3,9 @@
 #include <cstring>
 
 #include "core/app/ApplicationUtils.h"
+#include "engine/app/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 #include "platform/analytics/QuilloraAnalytics.h"
 
 namespace quillora::platform {
@@ -36,17 +38,23 @@ fs::path WrapperSaveHelper::Folder(const std::string& key) {
 
 void WrapperSaveHelper::Save(const std::string& key, const ByteArray& value) {
     if (value.empty()) return Delete(key);
-    const fs::path folder = Folder(key);
-    fs::create_directories(folder);
-    const auto copies = SavedCopies(folder);
-    fs::path target = copies.size() < Copies ? folder / "0.bytes" : copies.back().second;
-    if (copies.size() < Copies && fs::exists(target)) target = folder / "1.bytes";
+    engine::app().saves().save(Folder(key), [key, value] { return TryToWrite(key, value); });
+}
+
+bool WrapperSaveHelper::TryToWrite(const std::string& key, const ByteArray& value) {
     try {
+        const fs::path folder = Folder(key);
+        fs::create_directories(folder);
+        const auto copies = SavedCopies(folder);
+        fs::path target = copies.size() < Copies ? folder / "0.bytes" : copies.back().second;
+        if (copies.size() < Copies && fs::exists(target)) target = folder / "1.bytes";
         engine::NewFile file(target, value);
         if (!copies.empty()) file.makeNewerThan(copies.front().second);
         file.putInPlace();
+        return true;
     } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, key, error.what());
+        return false;
     }
 }
 
@@ -59,6 +67,7 @@ void WrapperSaveHelper::Save(const std::string& key, core::DateTime value) {
 }
 
 void WrapperSaveHelper::Delete(const std::string& key) {
+    engine::app().saves().forget(Folder(key));
     try {
         for (const auto& entry : fs::directory_iterator(Folder(key))) fs::remove(entry.path());
     } catch (const std::exception& error) {

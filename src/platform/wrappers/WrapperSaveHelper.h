@@ -9,7 +9,8 @@
 namespace quillora::platform {
 
 /// Small values of the services on the plug-ins, each in a folder of its own below the saves. The newest copy and the
-/// one before it are kept, so a write that fails or is cut off loses nothing. Failures are reported as events.
+/// one before it are kept, so a write that fails or is cut off loses nothing, and a full disk gets the value when there
+/// is room. Failures are reported as events.
 class WrapperSaveHelper {
 public:
     using ByteArray = utils::ByteArray;
@@ -26,6 +27,7 @@ public:
 
 private:
     static std::filesystem::path Folder(const std::string& key);
+    static bool TryToWrite(const std::string& key, const ByteArray& value);
 };
 
 }  // namespace quillora::platform
