@@ -104,6 +104,20 @@ TEST_F(AdsTest, AnAdvertisementThatFailsOrVanishesIsOver) {
             "caller closed"});
 }
 
+TEST_F(AdsTest, AVideoGoesOnWhenThereIsNoAdvertisementOfAnotherKind) {
+    _ads->SetRewardedEnable(true);
+    StartAds();
+    _ads->ShowRewardedVideo("hint", Caller());
+    _app.stepFor(0.1f);
+    standin::SendMessage("VAInterstitialStateChanged", R"({"state":"noads"})");
+    _app.stepFor(0.1f);
+    _heard.clear();
+    _app.stepFor(5);
+    Tap("Close");
+    _app.stepFor(0.1f);
+    Expect({"rewarded completed", "caller completed", "rewarded closed", "caller closed"});
+}
+
 TEST_F(AdsTest, TheLatestSwitchHolds) {
     _ads->SetBannerEnable(true);
     _ads->Initialized().subscribe([this](auto&) { _ads->SetBannerEnable(false); });

@@ -117,15 +117,13 @@ void AdsManager::ShowCrossPromo(CrossPromoEventHandler callback) {
 
 namespace {
 
-/// `failed` may also come after the advertisement was accepted.
+/// `failed` may also come after the advertisement was accepted. Kinds that share a callback hear of each other; it ends
+/// with the one that is shown.
 template <class State>
 void Tell(State state, State failed, bool& isShown, std::function<void(State)>& waiting, engine::Event<State>& event) {
     const auto callback = waiting;
     if (state == State::showing || state == State::shown) isShown = true;
-    if (state == State::closed || state == failed) {
-        isShown = false;
-        waiting = nullptr;
-    }
+    if ((state == State::closed || state == failed) && std::exchange(isShown, false)) waiting = nullptr;
     event.raise(state);
     if (callback) callback(state);
 }
