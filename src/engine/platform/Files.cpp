@@ -145,7 +145,8 @@ void FileBatch::commit() {
     close();
     std::string list;
     for (const auto& [path, change] : _changes) {
-        if (change == Change::Replaced && !flushFile(waitingFor(path)))
+        // Since the batch is closed, a worker may have put a newer one in place.
+        if (change == Change::Replaced && !flushFile(waitingFor(path)) && errno != ENOENT)
             throw fs::filesystem_error("Can't write", path, std::error_code(errno, std::generic_category()));
         const fs::path name = path.lexically_relative(_folder);
         list += (change == Change::Replaced ? '+' : '-') + name.string() + '\n';
