@@ -63,6 +63,17 @@ void Friends::moveNow(const std::string& player, int letters) {
     });
 }
 
+void Friends::leaveLastCell(const std::string& room, const std::string& player) {
+    change([&](const Servers& servers) {
+        Game& game = *servers.world.gameIn(room);
+        while (std::ranges::count(game.cells, '0') > 1) servers.playTurn(game, 1);
+        game.turn = game.placeOf(player);
+        game.hands = {Board::Hand(), Board::Hand()};
+        std::mt19937 random;
+        servers.boardOf(game).refill(game.hands[game.turn], {}, game.cells, random);
+    });
+}
+
 void Friends::finishNow(const std::string& room) {
     change([&](const Servers& servers) {
         Game* game = servers.world.gameIn(room);

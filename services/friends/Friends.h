@@ -36,6 +36,8 @@ public:
     std::string join(const std::string& player, const std::string& name);
     /// Everybody whom the player waits for makes a move now, which is worth so many letters.
     void moveNow(const std::string& player, int letters = 2);
+    /// The two play on until one cell is left, and it is this player's turn.
+    void leaveLastCell(const std::string& room, const std::string& player);
     /// The same to the end of the game.
     void finishNow(const std::string& room);
 

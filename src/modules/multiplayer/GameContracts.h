@@ -36,9 +36,9 @@ public:
     virtual void FetchRemoteCatalogs() = 0;
     /// From the start of such a game until the player has left its last window.
     virtual bool IsActiveMultiplayerLevel() const = 0;
-    /// `onFound` comes first, with the language whose catalog has the level, and only for a game that is started.
+    /// `onFound` comes first, with the language whose catalog has the level. Only when it agrees the game is started.
     virtual void RequestLevelStart(std::uint32_t levelId, std::uint32_t levelVersion, const std::string& fromScreenId,
-                                   std::function<void(const std::string& locale)> onFound,
+                                   std::function<bool(const std::string& locale)> onFound,
                                    std::function<void(bool isStarted)> callback) = 0;
 
     REFLECT(IMultiplayerLevelAdapter, ())

@@ -95,7 +95,8 @@ bool GameHubMerge::MergeFriends(const ServerGameHub& server) {
 }
 
 bool GameHubMerge::MergeActiveGames(const std::vector<ServerActiveGame>& games) {
-    const auto missing = Missing(_hub.ActiveGames(), games, &ServerActiveGame::RoomId);
+    auto missing = Missing(_hub.ActiveGames(), games, &ServerActiveGame::RoomId);
+    std::erase(missing, _playedRoomId);
     bool hasChanged = !missing.empty();
     for (const ServerActiveGame& game : games) {
         const std::uint32_t priority = PriorityOf(game, games);
@@ -103,10 +104,11 @@ bool GameHubMerge::MergeActiveGames(const std::vector<ServerActiveGame>& games) 
             hasChanged |= UpdateActiveGame(*stored, game, priority);
             continue;
         }
+        if (game.RoomId == _playedRoomId) continue;  // it has ended here, and the server hasn't heard of it yet
         AddActiveGame(game, priority);
         hasChanged = true;
     }
-    for (const std::string& roomId : missing) RemoveActiveGame(roomId);
+    for (const std::string& roomId : missing) EndActiveGame(roomId);
     return hasChanged;
 }
 
@@ -130,20 +132,20 @@ bool GameHubMerge::UpdateActiveGame(ActiveGameData& stored, const ServerActiveGa
     hasChanged |= Set(stored.LevelVersion, game.LevelVersion());
     hasChanged |= Set(stored.OpponentScore, OpponentScore(game));
     hasChanged |= Set(stored.PlayerScore, PlayerScore(game));
-    if (!Set(stored.Status, game.Status)) return hasChanged;
-    if (game.Status == MultiplayerGameStatus::CanMakeMove && game.RoomId != _playedRoomId)
+    if (game.RoomId == _playedRoomId || !Set(stored.Status, game.Status)) return hasChanged;
+    if (game.Status == MultiplayerGameStatus::CanMakeMove)
         _notifications.AddNotification(game.RoomId, DisplayName(game), MultiplayerNotificationType::NewMove);
     return true;
 }
 
-void GameHubMerge::RemoveActiveGame(const std::string& roomId) {
-    const ActiveGameData& ended = *_hub.GetActiveGame(roomId);
-    const bool wasFriendsTurn = ended.Status != MultiplayerGameStatus::CanMakeMove;
-    if (!_hub.GetFinishedGame(roomId)) {
+/// An end that a board has shown doesn't come here: the game isn't among the running ones any more.
+void GameHubMerge::EndActiveGame(const std::string& roomId) {
+    if (_hub.GetFinishedGame(roomId)) {
+        _notifications.AddNotification(roomId, _hub.GetActiveGame(roomId)->OpponentName,
+                                       MultiplayerNotificationType::GameFinished);
+    } else {
         _notifications.RemoveNotification(roomId, true);
         _notifications.RemoveBadge(roomId);
-    } else if (wasFriendsTurn && roomId != _playedRoomId) {
-        _notifications.AddNotification(roomId, ended.OpponentName, MultiplayerNotificationType::GameFinished);
     }
     _hub.ActiveGames().erase(roomId);
 }

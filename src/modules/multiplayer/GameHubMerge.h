@@ -9,7 +9,7 @@ namespace quillora::multiplayer {
 /// Brings the stored games and friends in line with the server's, and makes news of what friends have done meanwhile.
 class GameHubMerge {
 public:
-    /// `playedRoomId`: of the game that is on the screen, which needs no news; may be empty.
+    /// `playedRoomId`: of the game that is on the screen, whose moves and end are for its board to tell; may be empty.
     GameHubMerge(GameHubDataManager& hub, MultiplayerNotificationController& notifications, std::string playedRoomId)
         : _hub(hub), _notifications(notifications), _playedRoomId(std::move(playedRoomId)) {}
 
@@ -22,7 +22,7 @@ private:
     bool MergeActiveGames(const std::vector<ServerActiveGame>& games);
     void AddActiveGame(const ServerActiveGame& game, std::uint32_t priority);
     bool UpdateActiveGame(ActiveGameData& stored, const ServerActiveGame& game, std::uint32_t priority);
-    void RemoveActiveGame(const std::string& roomId);
+    void EndActiveGame(const std::string& roomId);
 
     GameHubDataManager& _hub;
     MultiplayerNotificationController& _notifications;

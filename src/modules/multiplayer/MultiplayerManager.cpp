@@ -2,7 +2,9 @@
 
 #include "core/log/VLog.h"
 #include "core/time/Updaters.h"
+#include "engine/app/Application.h"
 #include "engine/motion/Answer.h"
+#include "engine/platform/Saves.h"
 #include "modules/multiplayer/GameHubMerge.h"
 #include "net/Call.h"
 
@@ -29,6 +31,10 @@ void MultiplayerManager::Initialize(MultiplayerManagerSetup setup,
     Setup().LocaleAdapter->LocaleChangeEvent.subscribe(this, [this](const std::string&) { RequestProfile(); });
     Setup().NimboConfig->ConfigUpdated().subscribe(this,
                                                    [this] { _gameHubUpdateInterval = Setup().GetUpdateInterval(); });
+    Setup().NimboAppController->RemoveUserData().subscribe(this, [this](const platform::DataRemoved& done) {
+        _isProfileInitialized = false;  // the name has gone, too
+        done();
+    });
 }
 
 int MultiplayerManager::ActiveGameCount() const {
@@ -153,6 +159,8 @@ void MultiplayerManager::RequestGameHub(Callback<RequestGameHubCommand> callback
 
 void MultiplayerManager::UpdateGameHubData(const RequestGameHubCommand& command) {
     const auto& server = *command.GameHub();
+    // A change and its news: neither is ever on the disk alone.
+    auto deed = engine::app().saves().together();
     ProfileDataManager().SetGameCount(server.Statistics.GameCount);
     ProfileDataManager().SetWinCount(server.Statistics.WinCount);
     const std::string playedRoomId = LevelAdapter().IsActiveMultiplayerLevel() ? _activeGameData.RoomId : "";
@@ -161,7 +169,35 @@ void MultiplayerManager::UpdateGameHubData(const RequestGameHubCommand& command)
     GameHubDataManager().SetHasPrevState(true);
     GameHubDataManager().SaveData();
     NotificationController().SaveData();
+    deed.end();
     GameHubDataChangedEvent.raise();
+}
+
+void MultiplayerManager::KeepFriendsMove(const std::string& roomId, const GameState& state) {
+    multiplayer::ActiveGameData* game = GameHubDataManager().GetActiveGame(roomId);
+    if (!game) return;
+    game->Status = MultiplayerGameStatus::CanMakeMove;
+    game->PlayerScore = state.PlayerScore();
+    game->OpponentScore = state.OpponentScore();
+    GameHubDataManager().SaveData();
+    // One that was asked for before would take the move back, and the next one make news of it.
+    if (_gameHubCommand) _gameHubCommand->Abort();
+}
+
+void MultiplayerManager::KeepResult(const std::string& roomId, int playerScore, int opponentScore) {
+    auto& hub = GameHubDataManager();
+    if (const multiplayer::ActiveGameData* game = hub.GetActiveGame(roomId)) {
+        hub.AddFinishedGame({.Priority = std::numeric_limits<std::uint32_t>::max(),
+                             .UserId = game->UserId,
+                             .RoomId = roomId,
+                             .LevelId = game->LevelId,
+                             .OpponentName = game->OpponentName,
+                             .OpponentScore = opponentScore,
+                             .PlayerScore = playerScore});
+        hub.ActiveGames().erase(roomId);
+        hub.SaveData();
+    }
+    RequestGameHub();  // anew, as one that was asked for before may still have the game
 }
 
 engine::Ref<RequestGameActionCommand> MultiplayerManager::RequestGameAction(
@@ -211,7 +247,7 @@ engine::Ref<RequestCommand> MultiplayerManager::RequestToNotificationUnsubscribe
 
 void MultiplayerManager::StartLevel(const std::string& roomId, const std::string& sessionId, std::uint32_t levelId,
                                     std::uint32_t levelVersion, const std::string& fromScreenId,
-                                    std::function<void(bool, ErrorReason)> callback) {
+                                    std::function<void(bool, ErrorReason)> callback, std::function<bool()> isWanted) {
     if (!IsInitialized()) return Call(callback, false, ErrorReason::Unknown);
     NotificationController().SoftHideToast();
     RequestGameState(roomId, sessionId, [=, this](const RequestGameStateCommand& command) {
@@ -219,19 +255,22 @@ void MultiplayerManager::StartLevel(const std::string& roomId, const std::string
         if (command.GameState().Finished) return Call(callback, false, ErrorReason::None);
         StartReceivedLevel(
             {.RoomId = roomId, .SessionId = sessionId, .LevelId = levelId, .InitialGameState = command.GameState()},
-            levelVersion, fromScreenId, callback);
+            levelVersion, fromScreenId, callback, isWanted);
     });
 }
 
 void MultiplayerManager::StartReceivedLevel(const MultiplayerActiveGameData& game, std::uint32_t levelVersion,
                                             const std::string& fromScreenId,
-                                            std::function<void(bool, ErrorReason)> callback) {
+                                            std::function<void(bool, ErrorReason)> callback,
+                                            std::function<bool()> isWanted) {
     if (multiplayer::ActiveGameData* stored = GameHubDataManager().GetActiveGame(game.RoomId))
         stored->Status = game.InitialGameState.Active ? MultiplayerGameStatus::CanMakeMove
                                                       : MultiplayerGameStatus::WaitingForOpponent;
-    const auto onFound = [this, game](const std::string& locale) {
+    const auto onFound = [this, game, isWanted](const std::string& locale) {
+        if (isWanted && !isWanted()) return false;
         _activeGameData = game;
         _activeGameData.Locale = locale;
+        return true;
     };
     LevelAdapter().RequestLevelStart(
         game.LevelId, levelVersion, fromScreenId, onFound, [this, roomId = game.RoomId, callback](bool isStarted) {

@@ -73,10 +73,15 @@ public:
         Callback<RequestToNotificationUnsubscribeCommand> callback);
 
     /// Goes to a running game. The reason is only there for a start that has failed; `None` means that the game is
-    /// over.
+    /// over. It takes some seconds; who may turn away meanwhile says so with `isWanted`.
     void StartLevel(const std::string& roomId, const std::string& sessionId, std::uint32_t levelId,
                     std::uint32_t levelVersion, const std::string& fromScreenId,
-                    std::function<void(bool isStarted, ErrorReason reason)> callback);
+                    std::function<void(bool isStarted, ErrorReason reason)> callback,
+                    std::function<bool()> isWanted = nullptr);
+
+    // What a board has shown, which is no news any more.
+    void KeepFriendsMove(const std::string& roomId, const GameState& state);
+    void KeepResult(const std::string& roomId, int playerScore, int opponentScore);
 
     /// Keeps the hub up to date from now on, at the pace of the remote configuration.
     void StartMultiplayerLoop();
@@ -102,7 +107,8 @@ private:
     void UpdateGameHubData(const RequestGameHubCommand& command);
     void OnMoveAccepted(const std::string& roomId);
     void StartReceivedLevel(const MultiplayerActiveGameData& game, std::uint32_t levelVersion,
-                            const std::string& fromScreenId, std::function<void(bool, ErrorReason)> callback);
+                            const std::string& fromScreenId, std::function<void(bool, ErrorReason)> callback,
+                            std::function<bool()> isWanted);
     engine::Routine KeepGameHubUpToDate();
 
     std::optional<MultiplayerManagerSetup> _setup;

@@ -4,14 +4,12 @@
 #include "game/flow/GameController.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "player/FriendsPlayer.h"
-#include "screens/session/GameInstanceViewComponents.h"
-#include "screens/session/turns/SubmitButton.h"
+#include "services/tournaments/Players.h"
 
 using namespace quillora;
 using multiplayer::ErrorReason;
 using multiplayer::MultiplayerGameStatus;
 using services::Fault;
-using session::SubmitButtonState;
 
 namespace {
 
@@ -55,8 +53,7 @@ TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
     EXPECT_TRUE(sees(text("game_screen_vs") + " Nora Lind"));
     placeRightTiles(2);
     submit();
-    waitUntil("the friend's turn",
-              [&] { return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent; });
+    waitForFriendsTurn();
 
     // Away, and back when the friend has moved.
     const auto room = game().Setup.RoomId;
@@ -92,8 +89,7 @@ TEST_F(FriendsTest, AGameThatAFriendEndsElsewhereCountsAndLeavesNoSave) {
     waitForTurn();
     const auto level = game().LevelConfig().VexaData;
     submit();
-    waitUntil("the friend's turn",
-              [&] { return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent; });
+    waitForFriendsTurn();
     wait(1);
     back();
     waitForScreen("play_with_friend_screen");
@@ -164,10 +160,7 @@ TEST_F(FriendsTest, AnAnswerFromBeforeAMoveIsNoMoveOfTheFriend) {
     services().spoil("/friends/game", Fault::Late, 1);
     waitUntil("the question", [&] { return services().requestsTo("/friends/game").size() > asked; });
     submit();
-    const auto isFriendsTurn = [&] {
-        return session().ViewComponents->SubmitButton->State() == SubmitButtonState::WaitForOpponent;
-    };
-    waitUntil("the friend's turn", isFriendsTurn);
+    waitForFriendsTurn();
     std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
     wait(1);
     EXPECT_TRUE(isFriendsTurn());
@@ -265,6 +258,111 @@ TEST_F(FriendsTest, InALanguageWithoutThemTheyStop) {
     EXPECT_EQ(services().requestsTo("/cm/api/v1/games").size(), asked);
     service<game::GameController>().SetLocale("fr-FR");
     waitUntil("the loop", [&] { return services().requestsTo("/cm/api/v1/games").size() > asked; });
+}
+
+/// They look at the server as seldom as the game does.
+class FriendsNewsTest : public FriendsTest {
+protected:
+    static constexpr char Hub[] = "/cm/api/v1/games", GameServer[] = "/friends/game";
+
+    FriendsNewsTest() {
+        setConfig("multiplayer_update_interval", 30);
+        setConfig("rate_us_enabled", 0);
+    }
+    std::string me() const { return service<platform::INimboAppController>().Quid(); }
+
+    void openAtLastMove(bool isFriendsTurn) {
+        startAmongFriends();
+        _room = friends::openAtLastMove(*this, isFriendsTurn);
+        _matches = saves().ProgressAnalytics.TotalMatches();
+        _level = game().LevelConfig().LevelId();
+    }
+    /// After the next start, whose hub answers.
+    void expectCountedOnce() {
+        if (isRunning()) quit();
+        startAmongFriends();
+        wait(3);
+        EXPECT_EQ(saves().ProgressAnalytics.TotalMatches() - _matches, 1u);
+        EXPECT_EQ(saves().ContentProgress.GetLevelPlayCount("en-US", _level), 1);
+        const auto played = services::levelsIn(services().store().read("tournaments/players/" + me()));
+        std::vector<int> points;
+        for (const auto& level : played.in(services().tournaments().current()->id)) points.push_back(level.score);
+        EXPECT_EQ(points, std::vector{friends().GameHubDataManager().GetFinishedGame(_room)->PlayerScore});
+    }
+
+private:
+    game::SaveDataManager& saves() const { return service<game::SaveDataManager>(); }
+
+    std::string _room;
+    std::uint32_t _level = 0;
+    std::uint64_t _matches = 0;
+};
+
+TEST_F(FriendsNewsTest, AGameCountsOnceThoughTheHubDoesNotAnswer) {
+    struct Case {
+        bool isFriendsTurn;
+        Fault hub;
+        bool isKilled;
+    };
+    for (const auto& [isFriendsTurn, hub, isKilled] :
+         {Case{false, Fault::Status, false}, Case{true, Fault::Silence, false}, Case{true, Fault::Status, true}}) {
+        SCOPED_TRACE(engine::enumName(hub));
+        openAtLastMove(isFriendsTurn);
+        services().spoil(Hub, hub);
+        if (isFriendsTurn) services().friends().moveNow(me());
+        playToEnd();
+        if (isKilled) {
+            kill();
+        } else {
+            tapText(text("multiplayer_friends"));
+            waitForScreen("play_with_friend_screen");
+            waitForText("Ada");
+        }
+        services().heal();
+        expectCountedOnce();
+        forgetEverything();
+    }
+}
+
+TEST_F(FriendsNewsTest, AGameCountsOnceThoughNobodyHearsOfItsLastMove) {
+    for (const bool isKilled : {false, true}) {
+        SCOPED_TRACE(isKilled);
+        openAtLastMove(false);
+        waitForTurn();
+        placeRightTiles();
+        const auto asked = services().requestsTo(GameServer).size();
+        services().spoil(GameServer, isKilled ? Fault::Silence : Fault::CutOff, 1);
+        submit();
+        if (isKilled) {
+            waitUntil("the move", [&] { return services().requestsTo(GameServer).size() > asked; });
+            kill();
+        } else {
+            waitForText(text("um_smth_wrong_popup_title"));
+            tapText(text("common_ok"));
+            waitForText(text("multiplayer_toast_over_title"), 40);
+        }
+        expectCountedOnce();
+        forgetEverything();
+    }
+}
+
+TEST_F(FriendsNewsTest, AMoveIsNewsUnlessTheBoardHasShownIt) {
+    startAmongFriends();
+    join(Nora);
+    for (const bool isShown : {true, false}) {
+        openGame();
+        waitForTurn();
+        submit();
+        waitForFriendsTurn();
+        wait(1);
+        services().spoil(Hub, Fault::Status);
+        services().friends().moveNow(me());
+        if (isShown) waitForTurn();
+        services().heal();
+        back();
+        waitForScreen("play_with_friend_screen");
+        EXPECT_EQ(waitAtMost(35, [&] { return sees("Nora Lind has made a move."); }), !isShown);
+    }
 }
 
 }  // namespace

@@ -1,7 +1,11 @@
+#include <thread>
+
 #include "engine/ui/InputField.h"
+#include "game/flow/GameController.h"
 #include "modules/multiplayer/notifications/MultiplayerBadgeController.h"
 #include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
 #include "platform/app/INimboAppController.h"
+#include "platform/standin/Advertisement.h"
 #include "player/FriendsPlayer.h"
 
 using namespace quillora;
@@ -68,6 +72,39 @@ TEST_F(FriendsWindowTest, AFriendsMoveIsToldOnceInWhateverSceneAndTheBadgeStays)
 
     tapText(text("multiplayer_friends"));
     waitForText("<b>Ada");
+}
+
+TEST_F(FriendsWindowTest, ACodeThatIsPutAwayStartsNoGame) {
+    openFriends();
+    tapText(text("multiplayer_add_friend"));
+    tapText(text("multiplayer_enter_code"));
+    services().spoil("/friends/game", services::Fault::Late, 1);
+    enter("111111");
+    waitUntil("the question", [&] { return !services().requestsTo("/friends/game").empty(); });
+    back();
+    std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
+    wait(3);
+    EXPECT_NE(screen(), "game_screen");
+    EXPECT_FALSE(find<platform::standin::Advertisement>());
+    EXPECT_EQ(friends().ActiveGameCount(), 1) << "it waits in the window";
+}
+
+TEST_F(FriendsWindowTest, AToastOverAnotherGameStaysClosedOrLeadsOut) {
+    startPastFirstLevel();
+    startGame();
+    const auto room = services().friends().join(me(), "Ada");
+    waitForText(text("multiplayer_toast_joined_title"));
+    tapPicture("kit/icons/close");
+    back();
+    waitForScreen("main_screen");
+    EXPECT_FALSE(waitAtMost(3, [&] { return sees(text("multiplayer_toast_joined_title")); }));
+
+    startGame();
+    services().friends().finishNow(room);
+    waitForText(text("multiplayer_toast_over_title"));
+    tapText(text("multiplayer_view"));
+    waitForScreen("play_with_friend_screen");
+    EXPECT_FALSE(service<game::GameController>().CurrentGame()) << "a change of language would lead to the menu";
 }
 
 TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {

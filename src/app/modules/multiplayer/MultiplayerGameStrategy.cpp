@@ -8,7 +8,6 @@
 #include "game/flow/GameScreens.h"
 #include "game_data/games/GameInstanceSavers.h"
 #include "localization/ILocalizationController.h"
-#include "screens/menus/TabBarManager.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/popups/CommonPopups.h"
 #include "ui/widgets/players/PlayerNames.h"
@@ -98,6 +97,11 @@ void MultiplayerGameStrategy::ClearCurrentGameInstanceData(GameInstance* game, b
     if (game) _saveDataManager->GamesInProgress.Multiplayer.Delete(game->LevelConfig().VexaData, game->Setup.RoomId);
 }
 
+void MultiplayerGameStrategy::OnLevelCompletedInternal(GameInstance& game) {
+    using enum game::PlayerType;
+    _wrapper->MultiplayerManager().KeepResult(game.Setup.RoomId, game.GetScore(User), game.GetScore(Opponent));
+}
+
 void MultiplayerGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsManager& windowsManager) {
     game::WinScreenSettings settings = CreateWinScreenSettings(game);
     settings.UserName = _wrapper->PlayerName();
@@ -108,15 +112,13 @@ void MultiplayerGameStrategy::OpenWinScreen(GameInstance& game, ui::IWindowsMana
 
 void MultiplayerGameStrategy::OnGameScreenBackClick(GameInstance& game) {
     _analytics->SendGameQuit(_gameController.CurrentGame().get(), game.Setup.InstanceSaver->AnalyticsData());
-    _gameController.LeaveGame(true);
-    FindService<menus::TabBarManager>()->OpenMultiplayer();
+    LeaveForFriends();
 }
 
 void MultiplayerGameStrategy::OnGameError(GameInstance&, game::GameErrorType errorType,
                                           const game::GameHandledExceptionData& exception) {
     game::SendGameHandledException(exception);
-    if (const auto tabs = FindService<menus::TabBarManager>())
-        tabs->OpenMultiplayer([errorType] { MultiplayerPopups::OpenErrorPopup(errorType); });
+    LeaveForFriends([errorType] { MultiplayerPopups::OpenErrorPopup(errorType); });
 }
 
 }  // namespace quillora::app

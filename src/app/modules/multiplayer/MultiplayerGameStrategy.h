@@ -26,6 +26,7 @@ public:
 
 protected:
     void ClearCurrentGameInstanceData(game::GameInstance* game, bool needToClearAnalytics) override;
+    void OnLevelCompletedInternal(game::GameInstance& game) override;
     std::string GetAnalyticsLevelId(const VexaLevel& level, const Catalog* catalog) const override;
     void UpdateCatalogs() override;
     std::string GetGameTitle() const override { return GetCurrentGameTitle(); }

@@ -29,7 +29,7 @@ void MultiplayerLevelAdapter::UpdateMultiplayerLevelStatus() {
 
 void MultiplayerLevelAdapter::RequestLevelStart(std::uint32_t levelId, std::uint32_t levelVersion,
                                                 const std::string& fromScreenId,
-                                                std::function<void(const std::string&)> onFound,
+                                                std::function<bool(const std::string&)> onFound,
                                                 std::function<void(bool)> callback) {
     _isActiveMultiplayerLevel = true;
     _contentProvider->UpdateCatalogs();
@@ -59,10 +59,9 @@ engine::Routine MultiplayerLevelAdapter::StartFromNewerCatalog(std::string local
 
 bool MultiplayerLevelAdapter::TryStart(std::uint32_t levelId, std::uint32_t levelVersion,
                                        const std::string& fromScreenId,
-                                       const std::function<void(const std::string&)>& onFound) {
+                                       const std::function<bool(const std::string&)>& onFound) {
     const auto found = _contentProvider->FindLevelById(levelId);
-    if (!found || found->Level.Version != levelVersion) return false;
-    onFound(found->Locale);
+    if (!found || found->Level.Version != levelVersion || !onFound(found->Locale)) return false;
     // An error is an answer too: the player stands before a window that only an answer closes.
     return engine::guarded([&] {
         _gameController->RequestGameStart(game::GameMode::Multiplayer, fromScreenId, found->Level, true);

@@ -16,7 +16,7 @@ public:
     void FetchRemoteCatalogs() override { _contentProvider->FetchRemoteCatalogs(); }
     bool IsActiveMultiplayerLevel() const override { return _isActiveMultiplayerLevel; }
     void RequestLevelStart(std::uint32_t levelId, std::uint32_t levelVersion, const std::string& fromScreenId,
-                           std::function<void(const std::string& locale)> onFound,
+                           std::function<bool(const std::string& locale)> onFound,
                            std::function<void(bool isStarted)> callback) override;
 
 private:
@@ -24,7 +24,7 @@ private:
     engine::Routine StartFromNewerCatalog(std::string locale, std::function<bool()> tryStart,
                                           std::function<void(bool)> callback);
     bool TryStart(std::uint32_t levelId, std::uint32_t levelVersion, const std::string& fromScreenId,
-                  const std::function<void(const std::string& locale)>& onFound);
+                  const std::function<bool(const std::string& locale)>& onFound);
 
     const std::shared_ptr<MultiplayerContentProvider> _contentProvider;
     const engine::Ref<game::GameController> _gameController;

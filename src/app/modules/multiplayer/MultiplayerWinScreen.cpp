@@ -17,9 +17,13 @@ void AddFriendsButton(game::WinScreenSettings& settings) {
         if (button != WinScreenButton::Button2) return;
         if (const auto analytics = kit::FindService<game::DudurazarAnalytics>())
             analytics->SendScreenAction(window.ScreenId(), "multiplayer_screen");
-        kit::FindService<game::GameController>()->LeaveGame(true);
-        kit::FindService<menus::TabBarManager>()->OpenMultiplayer();
+        LeaveForFriends();
     };
+}
+
+void LeaveForFriends(std::function<void()> callback) {
+    kit::FindService<game::GameController>()->LeaveGame(true);
+    kit::FindService<menus::TabBarManager>()->OpenMultiplayer(std::move(callback));
 }
 
 }  // namespace quillora::app

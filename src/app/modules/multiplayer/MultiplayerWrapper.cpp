@@ -1,13 +1,15 @@
 #include "app/modules/multiplayer/MultiplayerWrapper.h"
 
+#include "app/modules/multiplayer/MultiplayerWinScreen.h"
 #include "app/modules/multiplayer/game_screen/MultiplayerGameplayController.h"
 #include "core/data/DataProvider.h"
+#include "engine/app/Application.h"
+#include "engine/platform/Saves.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameModules.h"
 #include "game_data/saves/SaveDataManager.h"
 #include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
 #include "modules/multiplayer/ui/popups/AddFriendPopupController.h"
-#include "screens/menus/TabBarManager.h"
 #include "shell/Constants.h"
 #include "ui/framework/windows/IWindowsManager.h"
 #include "ui/kit/Services.h"
@@ -74,7 +76,7 @@ void MultiplayerWrapper::UpdateFeatureState() {
 
 void MultiplayerWrapper::OnToastClicked(const NotificationData& notification) {
     if (notification.Type != MultiplayerNotificationType::GameFinished) return StartLevel(notification.Id);
-    kit::FindService<menus::TabBarManager>()->OpenMultiplayer();
+    LeaveForFriends();
 }
 
 void MultiplayerWrapper::StartLevel(const std::string& roomId) {
@@ -102,10 +104,11 @@ void MultiplayerWrapper::SaveFinishedGames() const {
     kit::FindService<IDataProvider>()->SetValue(FinishedGamesKey, Rooms(_finishedGames.begin(), _finishedGames.end()));
 }
 
-/// A game that a friend has ended while the player was elsewhere.
+/// A game whose end no board has shown.
 void MultiplayerWrapper::CountFinishedGame(const std::string& roomId) {
+    const auto deed = engine::app().saves().together();
     SaveFinishedGames();
-    kit::FindService<IDataProvider>()->ForceSave();  // first: rather not counted than counted twice
+    kit::FindService<IDataProvider>()->ForceSave();
     const multiplayer::FinishedGameData* game = _multiplayerManager.GameHubDataManager().GetFinishedGame(roomId);
     if (!game) return;
     if (const auto tournaments = kit::FindService<game::IGameTournaments>())

@@ -69,14 +69,14 @@ engine::Routine MultiplayerNotificationController::ShowToasts(bool isDelayBefore
         while (_services.Queue->GetFirstNotification() && !_services.Ui->IsAvailableToShowToast())
             co_await engine::seconds(WaitPeriod);
         if (const NotificationData* next = _services.Queue->GetFirstNotification()) ShowToast(*next);
-        co_await engine::until([this] { return !_isToastShown; });
+        co_await engine::until([this] { return _shownToast.empty(); });
     }
 }
 
 void MultiplayerNotificationController::ShowToast(NotificationData notification) {
     _services.Analytics->SendToastScreen(ScreenIdOf(notification.Type), _services.Ui->TopScreenId(), notification.Id);
     const float duration = _currentToastDisplayTimer > 0 ? _currentToastDisplayTimer : ToastDisplayDuration;
-    _isToastShown = true;
+    _shownToast = notification.Id;
     ToastManager().ShowToast(notification.Id, notification.Type, notification.OpponentName, duration);
     ToastShowingEvent.raise(notification);
 }
@@ -107,18 +107,23 @@ void MultiplayerNotificationController::OnToastClose(const std::string& id) {
 }
 
 void MultiplayerNotificationController::OnToastHidden(const std::string& id) {
-    _currentToastDisplayTimer = _toastManager->ToastDisplayTimer();
-    if (const NotificationData* found = _services.Queue->FindNotification(id)) {
-        const NotificationData hidden = *found;
-        if (_currentToastDisplayTimer <= 0) RemoveNotification(hidden.Id, false);
-        ToastHiddenEvent.raise(hidden);
-    }
-    _isToastShown = false;
+    const NotificationData* found = _services.Queue->FindNotification(id);
+    const std::optional hidden = found ? std::optional(*found) : std::nullopt;
+    EndToast();
+    if (hidden) ToastHiddenEvent.raise(*hidden);
 }
 
 void MultiplayerNotificationController::OnToastDestroyed() {
-    if (std::exchange(_isToastShown, false)) _currentToastDisplayTimer = _toastManager->ToastDisplayTimer();
+    EndToast();
     _toastManager = nullptr;
+}
+
+/// One that has time left comes back for it, in the next scene if need be.
+void MultiplayerNotificationController::EndToast() {
+    if (_shownToast.empty()) return;
+    _currentToastDisplayTimer = _toastManager->ToastDisplayTimer();
+    const std::string ended = std::exchange(_shownToast, "");
+    if (_currentToastDisplayTimer <= 0) RemoveNotification(ended, false);
 }
 
 }  // namespace quillora::multiplayer

@@ -59,12 +59,13 @@ private:
     void OnToastClose(const std::string& id);
     void OnToastHidden(const std::string& id);
     void OnToastDestroyed();
+    void EndToast();
 
     const Services _services;
     const engine::TemplateOf<IMultiplayerToastManager> _toastManagerTemplate;  // none: there are only badges
     engine::Ref<IMultiplayerToastManager> _toastManager;
     engine::RoutineHandle _toasts;
-    bool _isToastShown = false;
+    std::string _shownToast;  // its notification's id; empty when there is none
     float _currentToastDisplayTimer = 0;  // what the next toast has left; 0: all of its time
 };
 

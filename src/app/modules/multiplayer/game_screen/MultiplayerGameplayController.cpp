@@ -157,6 +157,7 @@ engine::Routine MultiplayerGameplayController::ShowOpponentMove(multiplayer::Gam
     move.Execute();
     Dependencies().GameInstance->SetHandLetters(PlayerType::Opponent, Converter::GetHand(server, PlayerType::Opponent));
     MoveProcessor().SetLastMove(PlayerType::Opponent, move.Result());
+    _manager.KeepFriendsMove(Dependencies().GameInstance->Setup.RoomId, server);
     MoveProcessor().FinalizeMove();
 
     co_await Dependencies().Animations->PlayOpponentMoveAnimations(move.Result(), scoreDelta);

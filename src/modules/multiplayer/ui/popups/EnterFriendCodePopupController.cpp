@@ -136,16 +136,17 @@ void Popup::OnStartGameClick() {
 }
 
 void Popup::StartLevel(const RequestJoinCommand& game) {
-    const auto onStarted = [self = engine::Ref(this)](bool isStarted, ErrorReason reason) {
+    const auto isWanted = [self = engine::Ref(this)] { return self && self->IsShown(); };
+    const auto onStarted = [self = engine::Ref(this), isWanted](bool isStarted, ErrorReason reason) {
         multiplayer::Manager().RequestGameHub();
-        if (!self || !self->IsShown()) return;
+        if (!isWanted()) return;
         if (isStarted)
             self->Manager().Close<Popup>();
         else
             self->ShowError(reason);
     };
     multiplayer::Manager().StartLevel(game.RoomId(), game.SessionId(), game.LevelId(), game.LevelVersion(), Id,
-                                      onStarted);
+                                      onStarted, isWanted);
 }
 
 void Popup::ShowError(ErrorReason reason) {
