@@ -9,6 +9,7 @@
 #include "player/Books.h"
 #include "player/Calendar.h"
 #include "player/Collection.h"
+#include "player/FriendsPlayer.h"
 #include "player/Holidays.h"
 #include "player/PaperPlanes.h"
 #include "player/Postcards.h"
@@ -74,7 +75,8 @@ protected:
     ~EndingsTest() override { fs::remove_all(copies); }
 
     /// Whatever moment of the ending a kill hits, the next start leads to what `won` tells of the ending that nobody
-    /// disturbed: at once, or after the last move has been played again.
+    /// disturbed: at once, or after the last move has been played again. A server may know that move; then nobody goes
+    /// on.
     void survivesAKillAtEachStep(const std::function<std::string()>& won, const std::function<void()>& goOn) {
         engine::app().tasks().finish();
         fs::remove_all(copies);
@@ -97,7 +99,7 @@ protected:
             fs::rename(copies / std::to_string(step), dataFolder());
             start();
             settleInMenu();
-            if (hasSavedGame()) {
+            if (goOn && hasSavedGame()) {
                 ++replayed;
                 goOn();
                 waitForTurn();
@@ -106,7 +108,7 @@ protected:
             }
             EXPECT_EQ(look(won), expected) << "killed after step " << step << " of " << steps.count;
         }
-        EXPECT_GT(replayed, 0);
+        EXPECT_EQ(replayed > 0, static_cast<bool>(goOn));
     }
 
     /// They must not make up for what the device forgets.
@@ -121,9 +123,7 @@ protected:
         skipToLastMove(5);
         loseTheServices();
         survivesAKillAtEachStep(
-            [&] {
-                return fmt::format("{}, {} levels, {} medals", counted(), wonLevels(), collection::eventMedals());
-            },
+            [&] { return fmt::format("{}, {} levels, {} medals", counted(), wonLevels(), collection::eventMedals()); },
             [&] {
                 play();
                 tapText(text("common_button_continue_game"));
@@ -140,15 +140,15 @@ protected:
     }
     std::string look(const std::function<std::string()>& won) {
         settleInMenu();
-        return (hasSavedGame() ? "unfinished, " : "") + won();
+        const std::string result = won();
+        return (hasSavedGame() ? "unfinished, " : "") + result;
     }
-
-private:
     bool hasSavedGame() const {
         return std::ranges::any_of(saves().GamesInProgress.Data().GameInstances,
                                    [](const auto& entry) { return entry.value.HasSavedData(); });
     }
 
+private:
     const fs::path copies = dataFolder().parent_path() / "copies";
 };
 
@@ -217,18 +217,16 @@ TEST_F(EndingsTest, OfALevelThatCompletesAPostcard) {
 TEST_F(EndingsTest, OfTheLevelWithTheLastGift) {
     const auto id = holidays::start(*this);
     holidays::complete(id, holidays::find(id)->LevelsCount() - 1);
-    endALevelOf(
-        [id] { holidays::controller().Levels().RequestLevelStart.raise(holidays::find(id)->PlayRequest()); },
-        [&, id] { return holidays::waitUntilReady(*this, id).CurrentLevelIndex(); });
+    endALevelOf([id] { holidays::controller().Levels().RequestLevelStart.raise(holidays::find(id)->PlayRequest()); },
+                [&, id] { return holidays::waitUntilReady(*this, id).CurrentLevelIndex(); });
 }
 
 TEST_F(EndingsTest, OfALevelThatEndsAChapter) {
     const auto id = books::begin(*this);
     books::declineInvitation(*this, id);
     books::complete(id, 5);
-    endALevelOf(
-        [id] { books::controller().Levels().RequestLevelStart.raise(books::find(id)->PlayRequest()); },
-        [&, id] { return books::waitUntilReady(*this, id).CurrentLevelIndex(); });
+    endALevelOf([id] { books::controller().Levels().RequestLevelStart.raise(books::find(id)->PlayRequest()); },
+                [&, id] { return books::waitUntilReady(*this, id).CurrentLevelIndex(); });
 }
 
 TEST_F(EndingsTest, OfAPuzzleThatCountsForPlanesAndATournament) {
@@ -252,4 +250,23 @@ TEST_F(EndingsTest, OfAPuzzleThatCountsForPlanesAndATournament) {
                                planes::waitUntilReady(*this, id).Progress().GetPendingScore());
         },
         [&] { startGame(); });
+}
+
+TEST_F(EndingsTest, OfAGameWithAFriend) {
+    friends::switchOn(*this);
+    setServices(Services::Up);
+    setConfig("tournaments_enabled", 0);  // they have popups of their own
+    startPastFirstLevel();
+    friends::waitForServer(*this);
+    const std::string room = friends::openAtLastMove(*this);
+    survivesAKillAtEachStep(
+        [&] {
+            const auto& hub = service<multiplayer::GameHubDataManager>();
+            waitUntil("the result", [&] { return hub.GetFinishedGame(room) && !hasSavedGame(); });
+            wait(3);  // for news of it
+            const auto level = hub.GetFinishedGame(room)->LevelId;
+            return fmt::format("{}, {} of its level", counted(),
+                               saves().ContentProgress.GetLevelPlayCount("en-US", level));
+        },
+        nullptr);
 }
