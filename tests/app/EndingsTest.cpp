@@ -1,6 +1,10 @@
 #include <dlfcn.h>
+#include <fmt/ranges.h>
 
+#include <fstream>
 #include <mutex>
+#include <set>
+#include <thread>
 
 #include "Helps.h"
 #include "engine/app/Application.h"
@@ -20,8 +24,10 @@ using namespace quillora;
 
 namespace {
 
-/// Watches each step by which this program changes the names in a folder: between two of them a kill may come.
+/// Watches each step by which the game changes the names in a folder: between two of them a kill may come. Workers add
+/// many that make no difference.
 struct Steps {
+    const std::thread::id game = std::this_thread::get_id();
     std::recursive_mutex mutex;
     fs::path folder, copies;  // none while nobody watches
     int count = 0;
@@ -35,12 +41,26 @@ struct Steps {
     }
     void take(const char* path) {
         const std::lock_guard lock(mutex);
-        if (copies.empty() || !std::string_view(path).starts_with(folder.native())) return;
+        if (copies.empty() || std::this_thread::get_id() != game) return;
+        if (!std::string_view(path).starts_with(folder.native())) return;
         const fs::path watched = std::exchange(folder, {});  // a copy is no step
         fs::copy(watched, copies / std::to_string(count++), fs::copy_options::recursive);
         folder = watched;
     }
 } steps;
+
+/// Without what still waits for its place, what can be had again and what the device notes down.
+std::string contentOf(const fs::path& folder) {
+    std::map<std::string, std::string> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        const std::string name = entry.path().lexically_relative(folder);
+        const auto has = [&](const char* part) { return name.find(part) != std::string::npos; };
+        if (!entry.is_regular_file() || has(".~") || has("resources/") || has("native.json")) continue;
+        std::ifstream file(entry.path());
+        files[name].assign(std::istreambuf_iterator(file), {});
+    }
+    return fmt::format("{}", files);
+}
 
 template <class Function>
 Function* systems(const char* name) {
@@ -93,7 +113,9 @@ protected:
         const std::string expected = look(won);
         ASSERT_GT(steps.count, 3);
         int replayed = 0;
+        std::set<std::string> tried;
         for (int step = 0; step < steps.count; ++step) {
+            if (!tried.insert(contentOf(copies / std::to_string(step))).second) continue;
             quit();
             fs::remove_all(dataFolder());
             fs::rename(copies / std::to_string(step), dataFolder());

@@ -284,6 +284,21 @@ TEST_F(Saves, ThatFailTellWhyAndLoseNothing) {
     EXPECT_EQ(saved(), 2u);
 }
 
+TEST_F(Saves, OfOneDeedEndWithTheLastOne) {
+    for (std::uint32_t before = 0; before < 8; ++before) {
+        for (std::uint32_t writes = 1; writes < 5; ++writes) {
+            SCOPED_TRACE(fmt::format("{} writes after {}", writes, before));
+            wrapper()->Delete();
+            for (std::uint32_t i = 0; i < before; ++i) write(1);
+            {
+                const auto deed = app.saves().together();
+                for (std::uint32_t i = 0; i < writes; ++i) write(10 + i);
+            }
+            EXPECT_EQ(saved(), 9 + writes);
+        }
+    }
+}
+
 TEST_F(Saves, ThatAreDeletedAsPartOfADeedGoWithItAlsoWhenAFullDiskDelaysIt) {
     {
         const auto deed = app.saves().together();

@@ -45,7 +45,7 @@ void replaceFile(const fs::path& path, std::span<const std::byte> content) {
 }
 
 void removeFile(const fs::path& path) {
-    if (!FileBatch::join(path, FileBatch::Change::Removed)) fs::remove(path);
+    if (!FileBatch::join(path)) fs::remove(path);
 }
 
 bool flushFile(const fs::path& path) {
@@ -86,8 +86,7 @@ void NewFile::makeNewerThan(const fs::path& other) {
 }
 
 void NewFile::putInPlace() {
-    if (FileBatch::join(_path, FileBatch::Change::Replaced)) return _temporary.clear();
-    if (::rename(_temporary.c_str(), _path.c_str()) != 0) fail();
+    if (!FileBatch::join(_path, _temporary) && ::rename(_temporary.c_str(), _path.c_str()) != 0) fail();
     _temporary.clear();
 }
 
@@ -102,10 +101,10 @@ namespace {
 
 constexpr char BatchName[] = "batch";  // lists the changes, one a line: "+" or "-" and the path within the folder
 
-std::mutex batchMutex;
+std::recursive_mutex batchMutex;
 FileBatch* batch = nullptr;
 
-fs::path waitingFor(const fs::path& path) { return path.string() + NewFile::Suffix; }
+fs::path waitingFor(const fs::path& path) { return path.string() + ".~batch~"; }
 
 }  // namespace
 
@@ -116,18 +115,22 @@ FileBatch::FileBatch(fs::path folder) : _folder(std::move(folder)) {
 }
 
 FileBatch::~FileBatch() {
-    close();
+    const std::lock_guard lock(batchMutex);
+    if (batch == this) batch = nullptr;
     std::error_code ignored;
     for (const auto& [path, change] : _changes)
         if (change == Change::Replaced) fs::remove(waitingFor(path), ignored);
 }
 
-bool FileBatch::join(const fs::path& path, Change change) {
+bool FileBatch::join(const fs::path& path, const fs::path& newFile) {
     const std::lock_guard lock(batchMutex);
     if (!batch) return false;
     std::error_code none;
-    if (change == Change::Removed) fs::remove(waitingFor(path), none);
-    batch->_changes.insert_or_assign(path, change);
+    if (newFile.empty())
+        fs::remove(waitingFor(path), none);
+    else
+        fs::rename(newFile, waitingFor(path));
+    batch->_changes.insert_or_assign(path, newFile.empty() ? Change::Removed : Change::Replaced);
     return true;
 }
 
@@ -136,17 +139,13 @@ void FileBatch::refuse() {
     if (batch) batch->_isRefused = true;
 }
 
-void FileBatch::close() {
-    const std::lock_guard lock(batchMutex);
-    if (batch == this) batch = nullptr;
-}
-
 void FileBatch::commit() {
-    close();
+    // Until the end, so that what a worker saves meanwhile comes after it.
+    const std::lock_guard lock(batchMutex);
+    batch = nullptr;
     std::string list;
     for (const auto& [path, change] : _changes) {
-        // Since the batch is closed, a worker may have put a newer one in place.
-        if (change == Change::Replaced && !flushFile(waitingFor(path)) && errno != ENOENT)
+        if (change == Change::Replaced && !flushFile(waitingFor(path)))
             throw fs::filesystem_error("Can't write", path, std::error_code(errno, std::generic_category()));
         const fs::path name = path.lexically_relative(_folder);
         list += (change == Change::Replaced ? '+' : '-') + name.string() + '\n';

@@ -74,17 +74,15 @@ private:
     friend class NewFile;
     friend void removeFile(const std::filesystem::path& path);
     enum class Change { Replaced, Removed };
-    using Changes = std::map<std::filesystem::path, Change>;
 
-    /// False when there is no batch, so that the caller does it now.
-    static bool join(const std::filesystem::path& path, Change change);
+    /// The new file for that place, or none to remove what is there. False when there is no batch, so that the caller
+    /// does it now. During a commit it waits for its end.
+    static bool join(const std::filesystem::path& path, const std::filesystem::path& newFile = {});
     static void refuse();
-    /// From here on, files go to their places at once again.
-    void close();
     static void apply(const std::filesystem::path& path, Change change);
 
     const std::filesystem::path _folder;
-    Changes _changes;
+    std::map<std::filesystem::path, Change> _changes;
     std::atomic<bool> _isRefused = false;
 };
 
