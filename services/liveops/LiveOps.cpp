@@ -210,7 +210,8 @@ HttpAnswer LiveOps::answerMasterConfig(const HttpRequest& request) const {
     const std::string kept = fmt::format(",{},", request.header("X-Nimbo-Cached"));
     events::MasterConfig config{.Success = true};
     for (const EventRun& run : runsUntil(_content, changes, now + AnnouncedDaysAhead * SecondsPerDay)) {
-        const bool isWanted = now < run.end() || kept.find(fmt::format(",{},", run.id)) != std::string::npos;
+        const bool isRecent = now < run.end() + ListedDaysAfter * SecondsPerDay;
+        const bool isWanted = isRecent || kept.find(fmt::format(",{},", run.id)) != std::string::npos;
         if (isWanted && !changes.runs[run.id].isDropped) config.Content.push_back(configOf(_content, run, changes));
     }
     return answerWith(config);

@@ -9,12 +9,12 @@ namespace services {
 /// Numbered as in the master configuration.
 enum class EventPackage { Banner = 1, Resources, Localization, Levels };
 
-/// The service of the live events: it tells a client of the runs that are on or about to begin, and of those that are
-/// over for as long as the client keeps them. What is changed here outlives the services, and a game hears of it in its
-/// next session. Any thread may use it.
+/// The service of the live events: it tells a client of the runs that are on, about to begin, or over for so short a
+/// time that a player who comes back still hears how they ended; later only for as long as the client keeps them. What
+/// is changed here outlives the services, and a game hears of it in its next session. Any thread may use it.
 class LiveOps {
 public:
-    static constexpr int AnnouncedDaysAhead = 3;
+    static constexpr int AnnouncedDaysAhead = 3, ListedDaysAfter = 2;
 
     LiveOps(const Content& content, Store& store, const Clock& clock)
         : _content(content), _store(store), _clock(clock) {}

@@ -322,10 +322,11 @@ TEST(LiveOps, EveryDayHasAnEventAndOneThatIsOverStaysForThoseWhoKeepIt) {
         return ids;
     };
     using Ids = std::vector<std::uint32_t>;
-    EXPECT_EQ(idsOn({2026, 3, 2}), Ids{107056});
+    EXPECT_EQ(idsOn({2026, 3, 4}), Ids{107056});
     EXPECT_EQ(idsOn({2026, 3, 15}), (Ids{107056, 107057}));
-    EXPECT_EQ(idsOn({2026, 3, 16}), Ids{107057});
-    EXPECT_EQ(idsOn({2026, 3, 16}, "7,107056"), (Ids{107056, 107057}));
+    EXPECT_EQ(idsOn({2026, 3, 17}), (Ids{107056, 107057})) << "for who comes back";
+    EXPECT_EQ(idsOn({2026, 3, 18}), Ids{107057});
+    EXPECT_EQ(idsOn({2026, 3, 18}, "7,107056"), (Ids{107056, 107057}));
     services.clock().set({2041, 7, 30});
     EXPECT_NO_THROW(services.liveOps().runningId("owl_post"));
 }

@@ -1,0 +1,67 @@
+// Who closes the game before an event ends, and comes back soon after.
+#include "player/Books.h"
+#include "player/Holidays.h"
+#include "player/PaperPlanes.h"
+#include "player/Postcards.h"
+
+using namespace quillora;
+
+namespace {
+
+struct Ending {
+    const char* event;
+    void (*play)(BoardPlayer& player, std::uint32_t id);
+    const char* popup;
+};
+
+void PrintTo(const Ending& ending, std::ostream* out) {
+    *out << ending.event << ' ' << ending.popup;
+}
+
+class LastPopupTest : public BoardTest, public testing::WithParamInterface<Ending> {};
+
+TEST_P(LastPopupTest, AwaitsWhoeverComesBackAnHourAfterTheEnd) {
+    const std::uint32_t id = beginEvent(*this, GetParam().event, 3);
+    GetParam().play(*this, id);
+    waitUntil("the banner", [&] { return find<events::EventBannerBase>(); });
+    quit();
+    setDate(date().AddDays(3).AddHours(1));
+    start();
+    waitForScreen(GetParam().popup, 30);
+    EXPECT_EQ(std::ranges::count(reported("lo_screen", "type"), GetParam().popup), 1);
+
+    forgetEverything();  // somebody else hears nothing of it
+    startInMenu();
+    wait(5);
+    EXPECT_EQ(screen(), "main_screen");
+    EXPECT_FALSE(find<events::EventBannerBase>());
+}
+
+void meetHoliday(BoardPlayer& player, std::uint32_t id) {
+    holidays::waitUntilReady(player, id);
+    holidays::declineInvitation(player, id);
+}
+void winHoliday(BoardPlayer& player, std::uint32_t id) {
+    meetHoliday(player, id);
+    holidays::complete(id, 12);
+}
+void meetBook(BoardPlayer& player, std::uint32_t id) {
+    books::waitUntilReady(player, id);
+    books::declineInvitation(player, id);
+}
+void meetPostcards(BoardPlayer& player, std::uint32_t id) {
+    postcards::waitUntilReady(player, id);
+}
+void flyPlanes(BoardPlayer& player, std::uint32_t id) {
+    planes::waitUntilReady(player, id);
+    planes::declineInvitation(player, id);
+    planes::reportLevel(true);
+}
+constexpr Ending Endings[] = {{"treehouse", meetHoliday, "g_event_time_over"},
+                              {"treehouse", winHoliday, "g_event_win"},
+                              {"moon_clock", meetBook, "g_event_time_over"},
+                              {"owl_post", meetPostcards, "g_event_time_over"},
+                              {"sky_race", flyPlanes, "g_event_time_over"}};
+INSTANTIATE_TEST_SUITE_P(Events, LastPopupTest, testing::ValuesIn(Endings));
+
+}  // namespace
