@@ -26,10 +26,8 @@ struct PlayerLevels {
     int timeZone = 0;
     std::map<std::string, std::vector<PlayedLevel>> levels;
 
-    /// A level that is told again, as its answer was lost, counts once.
-    void add(const std::string& competition, PlayedLevel level) { add(competition, std::vector{level}); }
-    /// The levels of one request. A client that was offline gives them one time, so some may be alike: as many count as
-    /// it tells at once.
+    /// The levels of one request. One that is told again, as its answer was lost, counts once. A client that was
+    /// offline may give several the same time, so some may be alike: as many count as it tells at once.
     void add(const std::string& competition, const std::vector<PlayedLevel>& told);
     Standing standingIn(const std::string& competition) const;
     const std::vector<PlayedLevel>& in(const std::string& competition) const;

@@ -213,12 +213,14 @@ HttpAnswer Tournaments::answer(const HttpRequest& request) {
     _store.change("tournaments/players/" + user, [&](engine::Value& document) {
         levels = levelsIn(document);
         if (asked.TimeZone != TournamentsRequestData::Unchanged) levels.timeZone = std::clamp(asked.TimeZone, -12, 12);
+        std::map<std::string, std::vector<PlayedLevel>> told;
         for (const TournamentsRequestGameData& game : asked.Games)
             for (const auto& run : {last, current})
                 if (run && game.Time >= run->start && game.Time < run->end) {
-                    levels.add(run->id, {game.Time, game.Score});
+                    told[run->id].push_back({game.Time, game.Score});
                     break;
                 }
+        for (const auto& [run, games] : told) levels.add(run, games);
         document = documentOf(levels);
     });
 

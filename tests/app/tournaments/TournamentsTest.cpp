@@ -217,12 +217,15 @@ TEST_F(TournamentsTest, WhatWasWonBeforeTheServicesTimeWasKnownFollowsItsFirstAn
     setOnline(false);
     startInMenu();
     const int score = win();
+    setDate(date().AddHours(3));  // both count as won when the service hears of them
+    for (int i = 0; i < 2; ++i) service<app::TournamentsWrapper>().LevelCompleted(7);
+    setDate(date().AddHours(-3));
     kill();
     services().heal();
     setOnline(true);
     start();
-    waitUntil("the score", [&] { return keptLevels().size() == 1; });
-    EXPECT_EQ(sentScores().back(), Scores{score});
+    waitUntil("the scores", [&] { return keptLevels().size() == 3; });
+    EXPECT_EQ(sentScores().back(), (Scores{score, 7, 7}));
 }
 
 TEST_F(TournamentsTest, AfterFailuresTheServiceIsAskedLessAndLessOften) {
