@@ -83,10 +83,13 @@ TEST_F(FriendsTest, AGameGoesToItsEndWithAFriendWhoAnswers) {
 
 TEST_F(FriendsTest, AGameThatAFriendEndsElsewhereCountsAndLeavesNoSave) {
     startAmongFriends();
-    const auto room = services().friends().join(service<platform::INimboAppController>().Quid(), "Ada");
+    const auto room = services().friends().join(service<platform::INimboAppController>().Quid(), "<size=1>Ada");
     waitUntil("the game", [&] { return friends().ActiveGameCount() == 1; });
     openGame();
     waitForTurn();
+    const auto* title = findText(text("game_screen_vs") + " <size=1>Ada");
+    ASSERT_TRUE(title);
+    EXPECT_EQ(title->plainText(), title->text());
     const auto level = game().LevelConfig().VexaData;
     submit();
     waitForFriendsTurn();
