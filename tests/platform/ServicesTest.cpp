@@ -45,6 +45,15 @@ TEST_F(ServicesTest, ADamagedMemoryOfTheDeviceStopsNoStart) {
     EXPECT_GE(TimeUntilReady(*_groups), 0);
 }
 
+TEST_F(ServicesTest, OnlyThePlayerCanReadWhatNamesThem) {
+    Start();
+    standin::Remember("count", 1);
+    for (const char* file : {"native.json", "native.jsonl"}) {
+        const auto rights = std::filesystem::status(_app.settings().data / file).permissions();
+        EXPECT_EQ(rights, std::filesystem::perms(0600)) << file;
+    }
+}
+
 struct Offer {
     int price = 0;
     std::string name;

@@ -32,6 +32,7 @@ std::ofstream& Open() {
     if (std::filesystem::file_size(file, missing) > MaxBytes && !missing)
         std::filesystem::rename(file, std::filesystem::path(file).replace_extension("old.jsonl"), missing);
     stream = std::ofstream(file, std::ios::app);
+    std::filesystem::permissions(file, std::filesystem::perms(0600), missing);  // the player's ids are in it
     opened = file;
     return stream;
 }

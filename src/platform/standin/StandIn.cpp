@@ -93,9 +93,10 @@ void Remember(const std::string& name, engine::Value value) {
     memory.set(name, std::move(value));
     const auto fresh = MemoryFile().replace_extension("new");
     std::ofstream file(fresh);
+    std::error_code error;
+    std::filesystem::permissions(fresh, std::filesystem::perms(0600), error);  // the player's ids are in it
     file << memory.text();
     file.close();
-    std::error_code error;
     if (file) std::filesystem::rename(fresh, MemoryFile(), error);
     if (!file || error) engine::Log::warning("The stand-in device can't remember \"" + name + '"');
 }
