@@ -32,6 +32,7 @@ struct WebTest : testing::Test {
         if (request.path == "/nowhere") return {302, "moved"};
         if (request.path == "/same") return {304};
         if (request.path == "/packed") return {200, request.body, {{"Content-Encoding", "gzip"}}};
+        if (request.path == "/endless") return {200, std::string((64u << 20) + 1, ' ')};
         if (request.path == "/silent") return {200, "", {}, HttpAnswer::Ending::Silent};
         if (request.path == "/stalled") return {200, "only this", {}, HttpAnswer::Ending::Stalled};
         return {200, "hello", {{"X-Tag", "a"}, {"x-tag", "b"}}};
@@ -150,6 +151,43 @@ TEST_F(WebTest, WithoutATimeoutOnlySilenceEndsARequest) {
     EXPECT_FALSE(stalled.isDone());
     application.stepFor(11, 0.5f);
     EXPECT_EQ(stalled.error(), "Request timeout");
+}
+
+TEST_F(WebTest, TimeAwayIsNoSilence) {
+    WebRequest request("GET", server.url("/silent"));
+    request.setTimeout(60);
+    request.send();
+    application.step();
+    application.setPaused(true);
+    application.stepFor(100, 1);
+    application.setPaused(false);
+    application.stepFor(29, 0.5f);
+    EXPECT_FALSE(request.isDone());
+    application.stepFor(2, 0.5f);
+    EXPECT_TRUE(request.isDone());
+}
+
+TEST_F(WebTest, AnAnswerWithoutAnEndIsGivenUp) {
+    WebRequest request("GET", server.url("/endless"));
+    request.setDownloadHandler(std::make_shared<DownloadBuffer>());
+    request.send();
+    stepUntilDone(request);
+    EXPECT_EQ(request.result(), WebResult::DataProcessingError);
+}
+
+TEST_F(WebTest, DownloadsToOneFileDontDisturbEachOther) {
+    const auto path = application.persistentFolder() / "package";
+    std::vector<std::unique_ptr<WebRequest>> requests;
+    for (int i = 0; i < 7; ++i) {
+        requests.push_back(std::make_unique<WebRequest>("GET", server.url(i == 3 ? "/cut" : "/text")));
+        requests.back()->setDownloadHandler(std::make_shared<DownloadFile>(path));
+        requests.back()->send();
+    }
+    for (const auto& request : requests) stepUntilDone(*request);
+    EXPECT_EQ(std::ranges::count(requests, WebResult::Success, &WebRequest::result), 6);
+    requests.clear();
+    EXPECT_EQ(readFile(path)->size(), 5u);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(path.parent_path()), {}), 1);
 }
 
 TEST_F(WebTest, AFileIsThereOnlyWhenItIsWhole) {

@@ -4,7 +4,6 @@ namespace engine {
 
 namespace {
 constexpr int AnyHeader = MAX_WBITS + 32;  // zlib's way to say "gzip or zlib"
-constexpr std::size_t LargestContent = 256u << 20;
 }  // namespace
 
 PackedBody::PackedBody() {
@@ -25,9 +24,7 @@ void PackedBody::unpack(std::span<const std::byte> bytes, const Receiver& receiv
         _stream.avail_out = part.size();
         const int result = inflate(&_stream, Z_NO_FLUSH);
         if (result != Z_OK && result != Z_STREAM_END) throw std::runtime_error("The packed answer is damaged");
-        const std::size_t count = part.size() - _stream.avail_out;
-        if ((_unpacked += count) > LargestContent) throw std::runtime_error("The packed answer is too large");
-        receive(std::span(part).first(count));
+        receive(std::span(part).first(part.size() - _stream.avail_out));
         _isInStream = result != Z_STREAM_END;
         if (!_isInStream) inflateReset(&_stream);
     }

@@ -17,14 +17,13 @@ public:
     ~PackedBody();
     PackedBody(const PackedBody&) = delete;
 
-    /// Throws when the bytes are damaged, or unpack to more than any answer has.
+    /// Throws when the bytes are damaged.
     void unpack(std::span<const std::byte> bytes, const Receiver& receive);
     /// Throws when the body has ended in the middle of a stream.
     void finish() const;
 
 private:
     z_stream _stream{};
-    std::size_t _unpacked = 0;
     bool _isInStream = false;
 };
 

@@ -12,6 +12,8 @@ namespace {
 constexpr long MaxRedirects = 32, NotModified = 304;
 /// A connection may die without a word, and whoever waits for it would wait for ever. In seconds.
 constexpr double LongestSilence = 30;
+/// In bytes, unpacked. The largest file that ships has a tenth of it.
+constexpr std::size_t LargestBody = 64u << 20;
 
 char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 
@@ -35,6 +37,9 @@ std::string_view trimmed(std::string_view text) {
     return first == std::string_view::npos ? std::string_view()
                                            : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
+
+/// Of unfinished files, by their names: several downloads may lead to one path.
+std::map<std::filesystem::path, const DownloadFile*> writers;
 
 /// This machine, and the hosts that the environment names.
 std::string hostsWithoutProxy() {
@@ -67,6 +72,7 @@ void DownloadHandler::dispose() {
 void DownloadFile::begin() {
     _file.close();
     _file.clear();
+    while (writers.try_emplace(_unfinished, this).first->second != this) _unfinished += "+";
     std::filesystem::create_directories(_path.parent_path());
     _file.open(_unfinished, std::ios::binary | std::ios::trunc);
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
@@ -81,11 +87,13 @@ void DownloadFile::finish() {
     _file.close();
     if (!_file) throw std::runtime_error("Can't write " + _path.string());
     std::filesystem::rename(_unfinished, _path);
-    _unfinished.clear();
+    writers.erase(std::exchange(_unfinished, {}));
 }
 
 void DownloadFile::release() {
-    if (_unfinished.empty()) return;
+    const auto writer = writers.find(_unfinished);
+    if (writer == writers.end() || writer->second != this) return;
+    writers.erase(writer);
     _file.close();
     std::error_code ignored;
     std::filesystem::remove(_unfinished, ignored);
@@ -96,8 +104,9 @@ struct WebRequest::Transfer {
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
     std::optional<PackedBody> packed;  // of the answer that is coming in
+    std::size_t taken = 0;             // bytes of its body, unpacked
     curl_off_t moved = 0;              // bytes in both directions
-    double movedAt = app().clock().realTime();
+    double movedAt = app().clock().unscaledTime();
 
     bool isSilent(double now) {
         long headers = 0;
@@ -174,7 +183,7 @@ void WebRequest::send() {
     set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_PRIVATE, this);
 
-    _sentAt = app().clock().realTime();
+    _sentAt = app().clock().unscaledTime();
     web._running.push_back(this);
     curl_multi_add_handle(web._multi, curl);
 }
@@ -185,6 +194,7 @@ bool WebRequest::takeHeader(std::string_view line) {
         _responseHeaders.clear();
         _downloaded = 0;
         _transfer->packed.reset();
+        _transfer->taken = 0;
         if (!_handler || _handler->isDisposed()) return true;
         try {
             _handler->begin();
@@ -207,11 +217,15 @@ bool WebRequest::takeHeader(std::string_view line) {
 bool WebRequest::takeBody(std::span<const std::byte> bytes) {
     _downloaded += bytes.size();
     if (!_handler || _handler->isDisposed()) return true;
+    const auto take = [this](std::span<const std::byte> content) {
+        if ((_transfer->taken += content.size()) > LargestBody) throw std::runtime_error("The answer is too large");
+        _handler->receive(content);
+    };
     try {
         if (_transfer->packed)
-            _transfer->packed->unpack(bytes, [this](auto content) { _handler->receive(content); });
+            _transfer->packed->unpack(bytes, take);
         else
-            _handler->receive(bytes);
+            take(bytes);
         return true;
     } catch (const std::exception& error) {
         _handler->_error = error.what();
@@ -289,7 +303,7 @@ void Web::poll() {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
         reinterpret_cast<WebRequest*>(request)->finishTransfer(code);
     }
-    const double now = app().clock().realTime();
+    const double now = app().clock().unscaledTime();
     const auto late = [now](const WebRequest* request) {
         const bool isOver = request->_timeout > 0 && now - request->_sentAt >= request->_timeout;
         return request->_transfer->isSilent(now) || isOver;
