@@ -135,4 +135,9 @@ HttpServer::HttpServer(Handler handler, int port)
 
 HttpServer::~HttpServer() = default;
 
+std::string askServer(int port, const std::string& path) {
+    const auto answer = httplib::Client(Loopback, port).Get(path);
+    return answer ? answer->body : "";
+}
+
 }  // namespace services

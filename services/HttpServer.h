@@ -56,4 +56,7 @@ private:
     int _port;
 };
 
+/// What another server on this machine answers; empty when it doesn't.
+std::string askServer(int port, const std::string& path);
+
 }  // namespace services

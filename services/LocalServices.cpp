@@ -111,8 +111,8 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/timestamp") return answerTime(_clock);
         if (path.starts_with("/api/v1/content/")) return answerCatalog(_content, request, hosts, _renewals);
     } catch (const std::exception& error) {
-        // The game only goes without what it has asked for.
-        std::fprintf(stderr, "%s: %s\n", path.c_str(), error.what());
+        // The game only goes without what it has asked for. A longer path of the planes' service names the player.
+        std::fprintf(stderr, "%s: %s\n", path.starts_with("/2.0/") ? "/2.0/" : path.c_str(), error.what());
         return {.status = 400, .body = error.what()};
     }
     return {.status = 404, .body = "There is no service at " + path};
@@ -120,6 +120,7 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
 
 HttpAnswer LocalServices::answerControl(const HttpRequest& request) {
     try {
+        if (request.path == NamePath) return {.body = Name};
         if (request.path == "/control/requests") {
             std::string all;
             for (const HttpRequest& next : requests()) all += next.text() + "\n\n";

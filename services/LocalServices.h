@@ -35,6 +35,8 @@ public:
     /// What they are told lies in `stateFolder`; without one it ends with them.
     explicit LocalServices(std::vector<std::filesystem::path> contentFolders, int port = 0,
                            std::filesystem::path stateFolder = {});
+    /// Whether those of another program on this machine have the port.
+    static bool areAt(int port) { return askServer(port, NamePath) == Name; }
 
     std::string url(const std::string& path = "/") const { return _server.url(path); }
     Clock& clock() { return _clock; }
@@ -54,6 +56,7 @@ public:
     void renewCatalogs();
 
 private:
+    static constexpr char NamePath[] = "/control/name", Name[] = "The game's local services\n";
     struct Spoilt {
         std::string path;
         Fault fault;

@@ -19,8 +19,12 @@ int main(int count, char** arguments) try {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-    services::LocalServices services({arguments + next + 1, arguments + count}, std::stoi(arguments[next]),
-                                     options["--state"]);
+    const int port = std::stoi(arguments[next]);
+    if (services::LocalServices::areAt(port)) {
+        std::puts("Those of another window answer already");
+        return 0;
+    }
+    services::LocalServices services({arguments + next + 1, arguments + count}, port, options["--state"]);
     if (!options["--date"].empty()) services.clock().set(quillora::extensions::ParseDateOption(options["--date"]));
     std::printf("The services answer at %s\n", services.url().c_str());
     std::fflush(stdout);

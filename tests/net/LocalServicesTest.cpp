@@ -30,4 +30,12 @@ TEST(LocalServicesTest, ObeyTheGameButNoWebPageAndNoFlood) {
     EXPECT_EQ(server.requests().size(), 1u);
 }
 
+TEST(LocalServicesTest, AreToldFromAnotherProgramOnTheirPort) {
+    const services::LocalServices services({});
+    const services::HttpServer other([](const auto&) -> services::HttpAnswer { return {}; });
+    const auto portIn = [](const std::string& url) { return std::stoi(url.substr(url.rfind(':') + 1)); };
+    EXPECT_TRUE(services::LocalServices::areAt(portIn(services.url())));
+    EXPECT_FALSE(services::LocalServices::areAt(portIn(other.url())));
+}
+
 }  // namespace
