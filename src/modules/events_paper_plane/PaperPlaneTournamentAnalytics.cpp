@@ -6,7 +6,7 @@
 #include "core/time/VTime.h"
 #include "localization/languages/Codes.h"
 #include "modules/events_paper_plane/Constants.h"
-#include "modules/events_paper_plane/event/PaperPlaneTournamentEvent.h"
+#include "modules/events_paper_plane/ui/IPaperPlaneEvent.h"
 
 namespace quillora::paper_plane {
 
@@ -55,29 +55,28 @@ void A::State(MetaData metaData, events::EventState state, Text message) {
     Core::EventStateChanged(state, MetaOf(metaData), Segment, message, {{"time_zone", TimeZone()}});
 }
 
-void A::StateWait(Event ev) {
-    State(ev.MetaData(), events::EventState::wait,
-          ev.Packages().Describe(ev.MetaData().HasFlag(PaperPlaneTournamentEventFlags::ConditionsPassed)));
+void A::StateWait(MetaData metaData, const events::CommonEventCheckedPackages& packages) {
+    State(metaData, events::EventState::wait,
+          packages.Describe(metaData.HasFlag(PaperPlaneTournamentEventFlags::ConditionsPassed)));
 }
 
-void A::EventStart(Event ev) {
-    Core::EventStart(ev.AnalyticsEventMeta(), Segment);
+void A::EventStart(Meta meta) {
+    Core::EventStart(meta, Segment);
 }
 
-void A::EventFinished(Event ev, const LeaderboardUserData& player) {
+void A::EventFinished(Meta meta, Progress progress, const LeaderboardUserData& player) {
     constexpr std::array Medals{"gold", "silver", "bronze"};
     const int place = player.PlaceIndex + 1;
     const std::string medal = place <= static_cast<int>(Medals.size()) ? Medals[place - 1] : "";
-    const auto planes = static_cast<std::int64_t>(player.Score) + ev.Progress().GetPendingScore();
-    Core::EventFinish(ev.AnalyticsEventMeta(), events::EventFinishReason::time, Segment, 0,
+    const auto planes = static_cast<std::int64_t>(player.Score) + progress.GetPendingScore();
+    Core::EventFinish(meta, events::EventFinishReason::time, Segment, 0,
                       {{"award_sum", medal},
                        {"place_best", place},
                        {"currency_earned_total", planes},
-                       {"levels_finished_total", ToText(ev.Progress().GetLevelsByMultipliers())}});
+                       {"levels_finished_total", ToText(progress.GetLevelsByMultipliers())}});
 }
 
-void A::LevelEarned(Event ev, const PaperPlaneTournamentEventProgressProvider::Earned& earned) {
-    const events::AnalyticsEventMeta& meta = ev.AnalyticsEventMeta();
+void A::LevelEarned(Meta meta, Progress progress, const PaperPlaneTournamentEventProgressProvider::Earned& earned) {
     const Core::Parameters identity{{"id", meta.AnalyticsId}, {"uid", meta.EventId}, {"lo_type", meta.EventTypeName},
                                     {"module_ver", meta.ModuleVersion}};
     const auto send = [&](const char* name, Core::Parameters own, const Core::Parameters& last = {}) {
@@ -90,20 +89,19 @@ void A::LevelEarned(Event ev, const PaperPlaneTournamentEventProgressProvider::E
               {"new_multiplier", earned.NewMultiplier},
               {"change_type", earned.NewMultiplier > earned.OldMultiplier ? "up" : "down"}},
              {{"time_zone", TimeZone()}});
-    const auto player = ev.Progress().GetPlayerData();
+    const auto player = progress.GetPlayerData();
     if (!earned.IsWin || !player) return;
-    send("lo_currency_got",
-         {{"currency_count", static_cast<std::int64_t>(player->Score) + ev.Progress().GetPendingScore()},
-          {"booster", earned.OldMultiplier},
-          {"source", earned.GameMode},
-          {"value", earned.Planes}});
+    send("lo_currency_got", {{"currency_count", static_cast<std::int64_t>(player->Score) + progress.GetPendingScore()},
+                             {"booster", earned.OldMultiplier},
+                             {"source", earned.GameMode},
+                             {"value", earned.Planes}});
 }
 
 void A::BannerClick(MetaData metaData, Text bannerType) {
     Core::ClickBanner(events::EventShowState::ready, MetaOf(metaData), Segment, bannerType, {{"time_zone", TimeZone()}});
 }
 
-void A::Deeplink(const PaperPlaneTournamentEvent* ev, Text url, bool isOpen) {
+void A::Deeplink(const IPaperPlaneEvent* ev, Text url, bool isOpen) {
     Core::Deeplink(ev ? ev->AnalyticsEventMeta() : MetaOf({}), url, isOpen);
 }
 

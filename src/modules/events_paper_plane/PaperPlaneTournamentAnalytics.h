@@ -1,16 +1,19 @@
 #pragma once
 
 #include "modules/events_core/analytics/CommonEventBannerAnalytics.h"
+#include "modules/events_core/toolkit/CommonEventCheckedPackages.h"
 #include "modules/events_paper_plane/progress/PaperPlaneTournamentEventProgressProvider.h"
 
 namespace quillora::paper_plane {
 
-class PaperPlaneTournamentEvent;
+class IPaperPlaneEvent;
 
 /// All that the module tells analytics.
 struct PaperPlaneTournamentAnalytics {
-    using Event = const PaperPlaneTournamentEvent&;
+    using Event = const IPaperPlaneEvent&;
+    using Meta = const events::AnalyticsEventMeta&;
     using MetaData = const PaperPlaneTournamentEventMetaData&;
+    using Progress = const PaperPlaneTournamentEventProgressProvider&;
     using Core = events::EventsCoreAnalytics;
     using Text = const std::string&;
 
@@ -23,14 +26,15 @@ struct PaperPlaneTournamentAnalytics {
     // An event's life.
     static void State(MetaData metaData, events::EventState state, Text message = {});
     /// With what is there and what is still awaited.
-    static void StateWait(Event ev);
-    static void EventStart(Event ev);
-    static void EventFinished(Event ev, const LeaderboardUserData& player);
-    static void LevelEarned(Event ev, const PaperPlaneTournamentEventProgressProvider::Earned& earned);
+    static void StateWait(MetaData metaData, const events::CommonEventCheckedPackages& packages);
+    static void EventStart(Meta meta);
+    static void EventFinished(Meta meta, Progress progress, const LeaderboardUserData& player);
+    static void LevelEarned(Meta meta, Progress progress,
+                            const PaperPlaneTournamentEventProgressProvider::Earned& earned);
 
     // What the player sees and does.
     static void BannerClick(MetaData metaData, Text bannerType);
-    static void Deeplink(const PaperPlaneTournamentEvent* ev, Text url, bool isOpen);
+    static void Deeplink(const IPaperPlaneEvent* ev, Text url, bool isOpen);
     static void WidgetShow(Event ev, WidgetType type, int position, int amount);
     static void WidgetAction(Event ev, int position, int amount);
     static void ScreenShow(Event ev, const events::AnalyticsName& screen, const events::AnalyticsName& placement);

@@ -22,12 +22,16 @@ events::CachedConfig PaperPlaneTournamentController::OnInitialize() {
     _commonData.Initialize(_data.LocalStorage);
     _themes.Initialize(*CoreInitializationData().Themes);
     _sounds.Initialize(_data.Settings->ClickSoundId);
-    AddFeature<events::IEventTypeFeatureAnyLevels>(std::make_shared<PaperPlaneTournamentFeatureAnyLevels>(*this));
-    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<PaperPlaneTournamentFeatureDeeplink>(*this));
-    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<PaperPlaneTournamentFeatureNotifications>(*this));
-    AddFeature<events::IEventTypeFeatureSecondChance>(std::make_shared<PaperPlaneTournamentFeatureSecondChance>(*this));
+    AddFeature<events::IEventTypeFeatureAnyLevels>(
+        std::make_shared<PaperPlaneTournamentFeatureAnyLevels>(_processor, _commonData, _data));
+    AddFeature<events::IEventTypeFeatureDeeplink>(
+        std::make_shared<PaperPlaneTournamentFeatureDeeplink>(_processor, _ui));
+    AddFeature<events::IEventTypeFeatureNotifications>(
+        std::make_shared<PaperPlaneTournamentFeatureNotifications>(_processor, *CoreInitializationData().Localization));
+    AddFeature<events::IEventTypeFeatureSecondChance>(
+        std::make_shared<PaperPlaneTournamentFeatureSecondChance>(_processor));
     AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
-        std::make_shared<PaperPlaneTournamentFeatureWinScreenWidgets>(*this));
+        std::make_shared<PaperPlaneTournamentFeatureWinScreenWidgets>(_processor, _ui, CoreUi(), _data));
     _processor.TerminateEvents();
     return events::CachedConfig::Keep;
 }
@@ -48,18 +52,6 @@ void PaperPlaneTournamentController::OnSessionStateChanged(platform::NimboSessio
     }
     if (state == started)
         for (const PaperPlaneTournamentEvent* ev : _processor.Events()) ev->BannerAnalytics().ResetSessionFlag();
-}
-
-PaperPlaneTournamentEvent* PaperPlaneTournamentController::FindSecondChance() const {
-    PaperPlaneTournamentEvent* best = nullptr;
-    int highest = 0;
-    for (PaperPlaneTournamentEvent* ev : _processor.Events()) {
-        const int index = ev->Progress().GetLastMultiplierIndexBeforeLose();
-        if (!ev->IsPlayed() || index <= highest) continue;
-        highest = index;
-        best = ev;
-    }
-    return best;
 }
 
 }  // namespace quillora::paper_plane

@@ -32,9 +32,6 @@ public:
     std::vector<std::uint32_t> GetCachedEvents() override;
     void OnSessionStateChanged(platform::NimboSessionState state) override;
 
-    /// The event that lost the highest step of its multipliers, if a video can give it back. Of equal ones, the first.
-    PaperPlaneTournamentEvent* FindSecondChance() const;
-
     // Its parts.
     PaperPlaneTournamentCommonDataController& CommonData() { return _commonData; }
     PaperPlaneTournamentEventsProcessor& Processor() { return _processor; }
@@ -45,7 +42,6 @@ public:
 
     // What the framework and the game have given it.
     const PaperPlaneTournamentControllerInitializationData& Game() const { return _data; }
-    events::SubControllerPackages& Packages() const { return *CoreInitializationData().Packages; }
     events::SubControllerUi& CoreUi() const { return *CoreInitializationData().Ui; }
 
 private:
@@ -56,10 +52,17 @@ private:
 
     const PaperPlaneTournamentControllerInitializationData _data;
     PaperPlaneTournamentCommonDataController _commonData;
-    PaperPlaneTournamentEventsProcessor _processor{*this};
+    PaperPlaneTournamentEventsProcessor _processor{
+        _commonData, CoreInitializationData(), [this](const auto& config, auto record) {
+            return std::make_unique<PaperPlaneTournamentEvent>(config, std::move(record), *this);
+        }};
     PaperPlaneTournamentProviderBanner _banner{_processor};
-    PaperPlaneTournamentProviderLevels _levels{_processor};
-    PaperPlaneTournamentProviderUi _ui{*this};
+    PaperPlaneTournamentProviderLevels _levels{_processor, CoreInitializationData()};
+    PaperPlaneTournamentProviderUi _ui{{.Processor = _processor,
+                                        .CommonData = _commonData,
+                                        .Core = CoreInitializationData(),
+                                        .Game = _data,
+                                        .SoundClick = [this] { SoundClick(); }}};
     events::CommonEventThemesController _themes{Constants::EventTypeId};
     events::CommonEventSoundsControllerSimple _sounds;
 };

@@ -45,6 +45,8 @@ public:
     /// Without an answer too.
     bool IsSilent() const { return !_progress.HasResponse() || _progress.LastResponse().IsSilent; }
     bool IsUnpublished() const { return _progress.HasResponse() && _metaData->BackendData.IsUnpublished; }
+    /// The service has players, and wants the event to be seen.
+    bool IsVisible() const { return !IsSilent() && !IsUnpublished() && _progress.HasUsers(); }
 
     /// An answer has come, perhaps one that there is nothing new.
     engine::Event<> DataReceived;

@@ -1,9 +1,8 @@
 #include "modules/events_paper_plane/event/PaperPlaneTournamentEventState.h"
 
-#include "modules/events_core/conditions/SubControllerStartConditions.h"
+#include "core/extensions/Dates.h"
+#include "modules/events_paper_plane/Constants.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
-#include "modules/events_paper_plane/event/PaperPlaneTournamentStartConditionDateUtc.h"
 
 namespace quillora::paper_plane {
 
@@ -11,25 +10,14 @@ using State = PaperPlaneTournamentEventState;
 using Analytics = PaperPlaneTournamentAnalytics;
 using enum PaperPlaneTournamentEventFlags;
 
-State::PaperPlaneTournamentEventState(PaperPlaneTournamentEvent& ev)
-    : _ev(ev), _startConditions(ConfiguredConditions()), _terminator(Constants::TerminationAfter, ev.Clock()) {}
+State::PaperPlaneTournamentEventState(Parts parts, events::StartConditionList conditions, Owner owner)
+    : _parts(parts),
+      _owner(std::move(owner)),
+      _startConditions(std::move(conditions)),
+      _terminator(Constants::TerminationAfter, parts.Clock) {}
 
-PaperPlaneTournamentEventMetaData& State::Meta() const {
-    return _ev.MetaData();
-}
-
-void State::Save() const {
-    _ev.Controller().CommonData().SaveCommon();
-}
-
-events::StartConditionList State::ConfiguredConditions() const {
-    const auto& configured = _ev.Config().Meta->StartConditions;
-    auto conditions = _ev.Controller().CoreInitializationData().StartConditions->GetConditions(configured).Conditions;
-    const auto* date = configured.find(static_cast<std::uint32_t>(events::EventConditionType::DateUtc));
-    for (auto& condition : conditions)
-        if (date && dynamic_cast<events::EventStartConditionDateUtc*>(condition.get()))
-            condition = std::make_shared<PaperPlaneTournamentStartConditionDateUtc>(*date, _ev.Clock());
-    return conditions;
+void State::ReportWait() const {
+    Analytics::StateWait(Meta(), _parts.Packages);
 }
 
 // ---- From the saved state
@@ -43,21 +31,21 @@ void State::Initialize() {
 
 void State::InitializeIdle() {
     using enum PaperPlaneTournamentGeneralState;
-    if (std::exchange(Meta().GeneralState, Idle) != Idle) Save();  // a damaged file may hold anything
+    if (std::exchange(Meta().GeneralState, Idle) != Idle) _owner.Save();  // a damaged file may hold anything
     if (Meta().HasFlag(ConditionsPassed)) return AfterConditionsReached(true);
-    Analytics::StateWait(_ev);
+    ReportWait();
     _startConditions.Reached.subscribe(this, &State::OnConditionsReached);
     _startConditions.Start();
 }
 
 void State::InitializeFinished() {
     if (_terminator.Launch(Meta().FinishDateUtc())) return OnTerminated();
-    if (Meta().IsFinishedByBackend() || !_ev.Packages().IsAllDownloaded()) return FinishWithoutPopup();
-    _ev.Packages().AllowValidations();
+    if (Meta().IsFinishedByBackend() || !_parts.Packages.IsAllDownloaded()) return FinishWithoutPopup();
+    _parts.Packages.AllowValidations();
 }
 
-void State::OnConfigChanged() {
-    if (!Meta().HasFlag(ConditionsPassed)) _startConditions.Restart(ConfiguredConditions());
+void State::OnConfigChanged(events::StartConditionList conditions) {
+    if (!Meta().HasFlag(ConditionsPassed)) _startConditions.Restart(std::move(conditions));
 }
 
 void State::OnConditionsReached() {
@@ -65,55 +53,48 @@ void State::OnConditionsReached() {
     const auto startDate = _startConditions.TryGetStartDate();
     Meta().SetFlag(ConditionsPassed);
     Meta().StartDate = startDate ? extensions::ToUnixTimestamp(*startDate) : Meta().ServerDate();
-    Save();
+    _owner.Save();
     AfterConditionsReached(false);
 }
 
 void State::AfterConditionsReached(bool isOnInitialize) {
     if (_terminator.Launch(Meta().FinishDateUtc())) return OnTerminated();
     if (Meta().ServerDate() < Meta().FinishDateUtc()) {
-        if (!isOnInitialize) Analytics::StateWait(_ev);
-        _timeout.Start(Meta().FinishDateUtc(), [this] { OnTimeout(); }, _ev.Clock());
+        if (!isOnInitialize) ReportWait();
+        _timeout.Start(Meta().FinishDateUtc(), [this] { OnTimeout(); }, _parts.Clock);
     } else {  // it has ended while the game was closed
         FinishByTime();
-        if (!Meta().IsSeen() || (isOnInitialize && !_ev.Packages().IsAllDownloaded())) return FinishWithoutPopup();
+        if (!Meta().IsSeen() || (isOnInitialize && !_parts.Packages.IsAllDownloaded())) return FinishWithoutPopup();
     }
-    if (!IsTerminated()) _ev.Packages().AllowValidations();
+    if (!IsTerminated()) _parts.Packages.AllowValidations();
 }
 
 // ---- Its start
 
 void State::TryLaunch() {
     if (IsTerminated()) return;
-    if (!_ev.Registrar().IsAllRegistered()) return Analytics::StateWait(_ev);
-    if (_isLaunched && _ev.IsCanShowBanner()) return;
-    if (!_ev.Backend().IsDataReceived() || _ev.Backend().IsUnpublished() || !_ev.Progress().HasUsers()) return;
+    if (!_parts.Registrar.IsAllRegistered()) return ReportWait();
+    if (IsCanShowFullUi()) return;
+    if (!_parts.Backend.IsDataReceived() || _parts.Backend.IsUnpublished() || !_parts.Progress.HasUsers()) return;
 
     if (Meta().IsFinished()) {
         if (!Meta().IsFinishedByBackend()) Analytics::State(Meta(), events::EventState::time_out);
     } else {
         const bool isNew = !Meta().IsActive();
-        if (isNew) Analytics::EventStart(_ev);
+        if (isNew) Analytics::EventStart(_parts.AnalyticsMeta);
         Analytics::State(Meta(), events::EventState::active);
         if (isNew) {
             Meta().GeneralState = PaperPlaneTournamentGeneralState::Active;
-            Save();
-            _ev.EventStateChanged.raise();
+            _owner.Save();
+            _owner.OnChanged();
         }
     }
     StartCheckBackend();
     if (IsTerminated()) return;
-    _ev.Controller().Processor().InvokeLaunched(_ev.EventId(), 0);
-    if (_ev.IsCanShowBanner()) ShowBanner();
-}
-
-void State::ShowBanner() {
-    PaperPlaneTournamentController& controller = _ev.Controller();
+    _owner.OnLaunched();
+    if (!_parts.Backend.IsVisible()) return;
     _isLaunched = true;
-    controller.Banner().RequestShowBanner(_ev);
-    if (IsTerminated()) return;  // showing it may be the last thing that it had to do
-    _ev.CanShowFullUi.raise();
-    controller.Ui().RequestShowPopup();
+    _owner.ShowUi();
 }
 
 // ---- Its end
@@ -121,24 +102,24 @@ void State::ShowBanner() {
 void State::OnTimeout() {
     if (!Meta().IsFinished()) FinishByTime();
     if (_terminator.ForceCheck()) return OnTerminated();
-    _ev.EventStateChanged.raise();
+    _owner.OnChanged();
 }
 
 void State::FinishByTime() {
     Meta().GeneralState = PaperPlaneTournamentGeneralState::Finished;
     Meta().FinishReason = Reason::Timeout;
-    Save();
+    _owner.Save();
     Analytics::State(Meta(), events::EventState::time_out);
 }
 
 void State::StartCheckBackend() {
-    _backendCheck = {_ev.Backend().DataReceived.subscribe(this, &State::CheckBackend)};
+    _backendCheck = {_parts.Backend.DataReceived.subscribe(this, &State::CheckBackend)};
     CheckBackend();
 }
 
 void State::CheckBackend() {
     if (IsTerminated() || Meta().IsFinishedByBackend()) return;
-    if (Meta().FinishDateUtc() < _ev.Backend().DataTime()) FinishByBackend();
+    if (Meta().FinishDateUtc() < _parts.Backend.DataTime()) FinishByBackend();
 }
 
 void State::FinishByBackend() {
@@ -146,14 +127,15 @@ void State::FinishByBackend() {
     _timeout.Stop();
     if (!Meta().IsFinished()) FinishByTime();
     if (_terminator.ForceCheck()) return OnTerminated();
-    if (Meta().IsSeen()) _ev.ClaimAwards();  // first: a medal can be claimed again, but not once this is saved
+    if (Meta().IsSeen()) _owner.ClaimAwards();  // first: a medal can be claimed again, but not once this is saved
     Meta().FinishReason = Reason::Backend;
-    Save();
+    _owner.Save();
     if (!Meta().IsSeen()) return FinishWithoutPopup();
-    if (const auto player = _ev.Progress().GetPlayerData()) Analytics::EventFinished(_ev, *player);
-    if (!_ev.IsCanShowFullUi()) return FinishWithoutPopup();
-    _ev.EventStateChanged.raise();
-    _ev.Controller().Ui().RequestShowFinishPopup();
+    if (const auto player = _parts.Progress.GetPlayerData())
+        Analytics::EventFinished(_parts.AnalyticsMeta, _parts.Progress, *player);
+    if (!IsCanShowFullUi()) return FinishWithoutPopup();
+    _owner.OnChanged();
+    _owner.ShowFinishPopup();
 }
 
 void State::OnTerminated() {
@@ -166,28 +148,19 @@ void State::OnTerminated() {
 
 void State::FinishWithoutPopup() {
     Terminate();
-    _ev.EventStateChanged.raise();
+    _owner.OnChanged();
 }
 
 void State::Terminate() {
     if (std::exchange(_isTerminated, true)) return;
-    PaperPlaneTournamentController& controller = _ev.Controller();
     _startConditions.Abort();
     _terminator.Stop();
     _timeout.Stop();
     _backendCheck.end();
-    _ev.Backend().Stop();
-    _ev.Packages().Terminate();
-    controller.Banner().RequestHideBanner(_ev.EventId());
-    controller.CoreUi().OnTerminateWidgetRequest(_ev.WidgetId());
-    _ev.Registrar().UnregisterAll();
-    controller.Processor().MoveToFullyFinished(_ev);
-    if (std::exchange(_isOpenFinishPopup, false)) controller.Ui().CloseFinishPopup();
-    _ev.Progress().RemoveEventData();
-    controller.Processor().InvokeFinished(_ev.EventId(), 0);
+    _owner.OnTerminated();
 }
 
-// ---- What the views tell it
+// ---- What the banner tells it
 
 void State::OnBannerShown() {
     if (!Meta().HasFlag(BannerShown)) {
@@ -195,26 +168,15 @@ void State::OnBannerShown() {
         Meta().SetFlag(BannerShownWithReadyResources);
     }
     if (Meta().IsFinished()) Meta().SetFlag(BannerShownAfterFinish);
-    Save();
+    _owner.Save();
     if (Meta().HasFlag(FinishPopupShown)) Terminate();
 }
 
 void State::OnBannerHide() {
     if (_isTerminated) return;
     Meta().SetFlag(BannerDisappearShown);
-    Save();
+    _owner.Save();
     Terminate();
-}
-
-void State::OnFinishPopupOpen() {
-    _isOpenFinishPopup = true;
-    Meta().SetFlag(FinishPopupShown);
-    _ev.Controller().CommonData().EarlyFinishEvent(_ev.SharedMetaData());
-}
-
-void State::OnFinishPopupClosed() {
-    _isOpenFinishPopup = false;
-    _ev.Controller().Banner().RequestHideBanner(_ev.EventId());
 }
 
 }  // namespace quillora::paper_plane

@@ -2,12 +2,12 @@
 
 #include "modules/events_core/conditions/CommonEventStartConditions.h"
 #include "modules/events_core/conditions/CommonEventTerminator.h"
+#include "modules/events_core/toolkit/CommonEventCheckedPackages.h"
 #include "modules/events_core/toolkit/EventTimer.h"
-#include "modules/events_paper_plane/data/PaperPlaneTournamentEventMetaData.h"
+#include "modules/events_paper_plane/backend/PaperPlaneTournamentEventBackend.h"
+#include "modules/events_paper_plane/packages/PaperPlaneTournamentEventPackagesRegistrar.h"
 
 namespace quillora::paper_plane {
-
-class PaperPlaneTournamentEvent;
 
 /// Leads an event through its life, by the service's clock:
 ///
@@ -18,31 +18,44 @@ class PaperPlaneTournamentEvent;
 ///   player never saw goes without a popup.
 class PaperPlaneTournamentEventState : public engine::Tracked {
 public:
-    explicit PaperPlaneTournamentEventState(PaperPlaneTournamentEvent& ev);
+    /// What it goes by. All of it outlives the state.
+    struct Parts {
+        PaperPlaneTournamentEventMetaData& MetaData;  ///< which it also changes
+        const events::AnalyticsEventMeta& AnalyticsMeta;
+        const modules::IClock& Clock;  ///< the service's
+        const PaperPlaneTournamentEventProgressProvider& Progress;
+        PaperPlaneTournamentEventBackend& Backend;
+        const PaperPlaneTournamentEventPackagesRegistrar& Registrar;
+        events::CommonEventCheckedPackages& Packages;
+    };
+    /// What the event does at each step.
+    struct Owner {
+        std::function<void()> Save;  ///< the `MetaData`
+        std::function<void()> OnChanged, OnLaunched, ShowUi, ClaimAwards, ShowFinishPopup, OnTerminated;
+    };
+
+    PaperPlaneTournamentEventState(Parts parts, events::StartConditionList conditions, Owner owner);
 
     /// Goes on from the saved state, as soon as the service has told of its players.
     void Initialize();
     /// Whenever a package has been registered, or news have come.
     void TryLaunch();
-    void OnConfigChanged();
+    void OnConfigChanged(events::StartConditionList conditions);
     /// For good: its time is long over, or the service doesn't know it any more.
     void OnTerminated();
     bool IsTerminated() const { return _isTerminated || _terminator.IsTerminated(); }
     /// It has been shown in this run, and all that it shows is there.
-    bool IsLaunched() const { return _isLaunched; }
+    bool IsCanShowFullUi() const { return _isLaunched && _parts.Backend.IsVisible(); }
 
-    // What the views tell it.
+    // What the banner tells it.
     void OnBannerShown();
     void OnBannerHide();
-    void OnFinishPopupOpen();
-    void OnFinishPopupClosed();
 
 private:
     using Reason = PaperPlaneTournamentFinishReason;
 
-    PaperPlaneTournamentEventMetaData& Meta() const;
-    void Save() const;
-    events::StartConditionList ConfiguredConditions() const;
+    PaperPlaneTournamentEventMetaData& Meta() const { return _parts.MetaData; }
+    void ReportWait() const;
 
     void InitializeIdle();
     void InitializeFinished();
@@ -51,19 +64,19 @@ private:
     /// The service's last word comes with the first answer after the end.
     void StartCheckBackend();
     void CheckBackend();
-    void ShowBanner();
     void FinishByTime();
     void FinishByBackend();
     void OnTimeout();
     void Terminate();
     void FinishWithoutPopup();
 
-    PaperPlaneTournamentEvent& _ev;
+    const Parts _parts;
+    const Owner _owner;
     events::CommonEventStartConditions _startConditions;
     events::CommonEventTerminator _terminator;
     events::EventTimer _timeout;
     engine::Subscriptions _backendCheck;
-    bool _isLaunched = false, _isOpenFinishPopup = false, _isTerminated = false;
+    bool _isLaunched = false, _isTerminated = false;
 
     REFLECT(PaperPlaneTournamentEventState, (engine::Tracked))
 };

@@ -1,8 +1,9 @@
 #include "modules/events_paper_plane/features/PaperPlaneTournamentFeatureWinScreenWidgets.h"
 
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_paper_plane/services/PaperPlaneTournamentEventsProcessor.h"
 #include "modules/events_paper_plane/ui/Looks.h"
+#include "modules/events_paper_plane/ui/PaperPlaneTournamentProviderUi.h"
 #include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetController.h"
 #include "ui/widgets/wallets/WalletData.h"
 
@@ -10,6 +11,7 @@ namespace quillora::paper_plane {
 
 using Widgets = PaperPlaneTournamentFeatureWinScreenWidgets;
 using Analytics = PaperPlaneTournamentAnalytics;
+using Paths = PaperPlaneLooks::Paths;
 
 const widgets::NimboWidgetSetup* Widgets::Setup() const {
     const auto found = std::ranges::find(_setups, 1, &widgets::NimboWidgetSetup::SetupMode);
@@ -17,8 +19,8 @@ const widgets::NimboWidgetSetup* Widgets::Setup() const {
 }
 
 std::vector<PaperPlaneTournamentEvent*> Widgets::EventsFor(int gameMode) const {
-    if (!_controller.Game().IsCounted(gameMode) || !Setup()) return {};
-    auto all = _controller.Processor().Events();
+    if (!_game.IsCounted(gameMode) || !Setup()) return {};
+    auto all = _processor.Events();
     std::erase_if(all, [](const PaperPlaneTournamentEvent* ev) {
         return !ev->IsCanShowFullUi() || !ev->HasReachedWidgetLevels();
     });
@@ -43,9 +45,8 @@ std::vector<widgets::NimboWalletDataPair> Widgets::GetWalletsList(int gameMode) 
 }
 
 std::optional<widgets::NimboWidgetDataPair> Widgets::CreateWidget(PaperPlaneTournamentEvent& ev) {
-    const PaperPlaneTournamentProviderUi& ui = _controller.Ui();
-    const auto frame = ui.Load<PaperPlaneTournamentWidgetController>(ev, ev.Registrar().Bundle()->WidgetPath);
-    const auto content = ui.Load<widgets::NimboAbstractWidgetContent>(ev, ev.Registrar().Bundle()->WidgetContentPath);
+    const auto frame = ev.Looks().Load<PaperPlaneTournamentWidgetController>(&Paths::WidgetPath);
+    const auto content = ev.Looks().Load<widgets::NimboAbstractWidgetContent>(&Paths::WidgetContentPath);
     if (!frame || !content) return std::nullopt;
     const auto onClick = [this, &ev](const widgets::NimboAbstractWidgetControllerData& data) {
         OnClick(ev, data.AnalyticsData.WidgetPosition);
@@ -63,11 +64,9 @@ std::optional<widgets::NimboWidgetDataPair> Widgets::CreateWidget(PaperPlaneTour
 }
 
 std::optional<widgets::NimboWalletDataPair> Widgets::CreateWallet(PaperPlaneTournamentEvent& ev) const {
-    const events::SubControllerUi& core = _controller.CoreUi();
-    const auto looks = _controller.Ui().Load<PaperPlaneTournamentWalletsWidgetSettings>(
-        ev, ev.Registrar().Bundle()->WalletsWidgetSettingsPath);
+    const auto looks = ev.Looks().Load<PaperPlaneTournamentWalletsWidgetSettings>(&Paths::WalletsWidgetSettingsPath);
     const auto player = ev.Progress().GetPlayerData();
-    if (!core.GetWalletChipsPrefab() || !core.GetRewardBadgePrefab() || !looks || !player) return std::nullopt;
+    if (!_coreUi.GetWalletChipsPrefab() || !_coreUi.GetRewardBadgePrefab() || !looks || !player) return std::nullopt;
     const int total = static_cast<int>(player->Score) + ev.Progress().GetPendingScore();
     const int earned = ev.Progress().GetLastEarnedAmount();
     if (total == 0) return std::nullopt;
@@ -80,17 +79,17 @@ std::optional<widgets::NimboWalletDataPair> Widgets::CreateWallet(PaperPlaneTour
         Analytics::WidgetShow(ev, Analytics::WidgetType::currency, wallet.AnalyticsData.WalletScreenPosition,
                               wallet.Amount);
     };
-    return widgets::NimboWalletDataPair{core.GetWalletChipsPrefab(), core.GetRewardBadgePrefab(), data};
+    return widgets::NimboWalletDataPair{_coreUi.GetWalletChipsPrefab(), _coreUi.GetRewardBadgePrefab(), data};
 }
 
 void Widgets::OnClick(PaperPlaneTournamentEvent& ev, int position) {
-    if (ev.State().IsTerminated()) return;
-    _controller.SoundClick();
+    if (ev.IsTerminated()) return;
+    _ui.SoundClick();
     const auto player = ev.Progress().GetPlayerData();
     Analytics::WidgetAction(ev, position,
                             (player ? static_cast<int>(player->Score) : 0) + ev.Progress().GetPendingScore());
     ev.Onboarding().Enter("1b");
-    if (!_controller.Ui().TryOpenEventScreen(ev, "g_event_winscreen", true)) _controller.CoreUi().ReturnToWinScreen();
+    if (!_ui.TryOpenEventScreen(ev, "g_event_winscreen", true)) _coreUi.ReturnToWinScreen();
 }
 
 }  // namespace quillora::paper_plane

@@ -2,16 +2,25 @@
 
 #include "modules/events_core/types/Features.h"
 
+namespace quillora::events {
+class SubControllerUi;
+}
+
 namespace quillora::paper_plane {
 
-class PaperPlaneTournamentController;
 class PaperPlaneTournamentEvent;
+class PaperPlaneTournamentEventsProcessor;
+class PaperPlaneTournamentProviderUi;
+struct PaperPlaneTournamentControllerInitializationData;
 
 /// After a counted game: how the player stands in each event, and the planes that it has brought.
 class PaperPlaneTournamentFeatureWinScreenWidgets : public events::IEventTypeFeatureWinScreenWidgets {
 public:
-    explicit PaperPlaneTournamentFeatureWinScreenWidgets(PaperPlaneTournamentController& controller)
-        : _controller(controller) {}
+    PaperPlaneTournamentFeatureWinScreenWidgets(const PaperPlaneTournamentEventsProcessor& processor,
+                                                PaperPlaneTournamentProviderUi& ui,
+                                                const events::SubControllerUi& coreUi,
+                                                const PaperPlaneTournamentControllerInitializationData& game)
+        : _processor(processor), _ui(ui), _coreUi(coreUi), _game(game) {}
 
     void SetupWidgetLogic(const std::vector<widgets::NimboWidgetSetup>& setups) override { _setups = setups; }
     std::vector<widgets::NimboWidgetDataPair> GetWidgetsList(int gameMode) override;
@@ -26,7 +35,10 @@ private:
     std::optional<widgets::NimboWalletDataPair> CreateWallet(PaperPlaneTournamentEvent& ev) const;
     void OnClick(PaperPlaneTournamentEvent& ev, int position);
 
-    PaperPlaneTournamentController& _controller;
+    const PaperPlaneTournamentEventsProcessor& _processor;
+    PaperPlaneTournamentProviderUi& _ui;
+    const events::SubControllerUi& _coreUi;
+    const PaperPlaneTournamentControllerInitializationData& _game;
     std::vector<widgets::NimboWidgetSetup> _setups;
 };
 

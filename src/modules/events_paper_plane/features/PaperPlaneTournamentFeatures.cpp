@@ -11,8 +11,7 @@ using enum PaperPlaneTournamentEventFlags;
 // ---- Levels
 
 std::vector<PaperPlaneTournamentEvent*> AnyLevels::EventsFor(const events::AnyLevel& level) const {
-    return _controller.Game().IsCounted(level.Mode) ? _controller.Processor().Events()
-                                                    : std::vector<PaperPlaneTournamentEvent*>();
+    return _game.IsCounted(level.Mode) ? _processor.Events() : std::vector<PaperPlaneTournamentEvent*>();
 }
 
 void AnyLevels::AnyLevelStarted(const events::AnyLevel& level) {
@@ -36,7 +35,7 @@ void AnyLevels::ApplyScore(PaperPlaneTournamentEvent& ev, const events::AnyLevel
         // The level that was being played when the time ran out still counts.
         if (meta.IsFinishedByBackend() || meta.HasFlag(LastChangeUsed)) return;
         meta.SetFlag(LastChangeUsed);
-        _controller.CommonData().SaveCommon();
+        _commonData.SaveCommon();
     } else if (!meta.IsActive()) {
         return;
     }
@@ -57,12 +56,11 @@ std::vector<events::EventNotificationData> PaperPlaneTournamentFeatureNotificati
                                      fmt::format("um_ppt_notification_{}_text", name)};
     };
     events::EventNotificationPlanner planner(Constants::EventTypeId, [this](const std::string& key, std::uint32_t id) {
-        return _controller.CoreInitializationData().Localization->GetTranslation(key, Constants::EventTypeId, id,
-                                                                                 {.WithFix = false});
+        return _texts.GetTranslation(key, Constants::EventTypeId, id, {.WithFix = false});
     });
     const DateTime now = core::VTime::UtcNow();
     const TimeSpan zone = now.ToLocalTime() - now;
-    for (const PaperPlaneTournamentEvent* ev : _controller.Processor().Events()) {
+    for (const PaperPlaneTournamentEvent* ev : _processor.Events()) {
         if (!ev->IsPlayed()) continue;
         const PaperPlaneTournamentEventMetaData& meta = ev->MetaData();
         const DateTime start = extensions::FromUnixTimestamp(meta.StartDate) + zone;

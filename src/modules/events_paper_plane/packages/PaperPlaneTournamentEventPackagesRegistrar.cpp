@@ -1,7 +1,8 @@
 #include "modules/events_paper_plane/packages/PaperPlaneTournamentEventPackagesRegistrar.h"
 
 #include "modules/events_core/services/SubControllerLocalization.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_core/ui/SubControllerUi.h"
+#include "modules/events_paper_plane/Constants.h"
 
 namespace quillora::paper_plane {
 
@@ -9,23 +10,23 @@ using Registrar = PaperPlaneTournamentEventPackagesRegistrar;
 using Type = events::EventPackageType;
 
 void Registrar::AddTexts(const Texts& texts, std::string_view part, int priority) {
-    const events::SubControllerLocalization& core = *_module.CoreInitializationData().Localization;
-    core.TryAddLocalizationEvent(
-        core.CreateAdditionalProvider(Constants::EventTypeId, _eventId, texts, {part, priority}));
+    const events::SubControllerLocalization& all = _services.Localization;
+    all.TryAddLocalizationEvent(
+        all.CreateAdditionalProvider(Constants::EventTypeId, _eventId, texts, {part, priority}));
 }
 
 void Registrar::RegisterBanner(engine::Ref<engine::Template> banner, const Texts& texts, const Themes& themes) {
     _banner = std::move(banner);
     AddTexts(texts, "banner", 0);
-    _module.Themes().AddThemesProvider(_eventId, BannerThemesPart, themes);
+    _services.Themes.AddThemesProvider(_eventId, BannerThemesPart, themes);
     OnRegistered(Type::Banner);
 }
 
 void Registrar::RegisterResources(engine::Ref<PaperPlaneTournamentEventBundleData> bundle,
                                   engine::Ref<ui::UiSceneSettingsBase> windows, const Themes& themes) {
     _bundle = std::move(bundle);
-    _module.CoreUi().AddSceneSettingsEvent(Constants::EventTypeId, _eventId, std::move(windows));
-    _module.Themes().AddThemesProvider(_eventId, themes);
+    _services.Ui.AddSceneSettingsEvent(Constants::EventTypeId, _eventId, std::move(windows));
+    _services.Themes.AddThemesProvider(_eventId, themes);
     OnRegistered(Type::Resources);
 }
 
@@ -45,9 +46,9 @@ void Registrar::OnRegistered(Type type) {
 }
 
 void Registrar::UnregisterAll() {
-    _module.CoreInitializationData().Localization->TryRemoveLocalizationEvent(Constants::EventTypeId, _eventId);
-    _module.Themes().RemoveThemesProvider(_eventId);
-    _module.CoreUi().RemoveSceneSettingsEvent(Constants::EventTypeId, _eventId);
+    _services.Localization.TryRemoveLocalizationEvent(Constants::EventTypeId, _eventId);
+    _services.Themes.RemoveThemesProvider(_eventId);
+    _services.Ui.RemoveSceneSettingsEvent(Constants::EventTypeId, _eventId);
     _banner = nullptr;
     _bundle = nullptr;
 }

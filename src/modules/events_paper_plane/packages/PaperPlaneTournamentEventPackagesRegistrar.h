@@ -5,17 +5,19 @@
 #include "engine/assets/Template.h"
 #include "localization/texts/LocalizationFiles.h"
 #include "modules/events_core/config/MasterConfig.h"
-#include "modules/events_core/themes/EventThemesProviders.h"
+#include "modules/events_core/themes/SubControllerThemes.h"
 #include "modules/events_paper_plane/data/BalanceRecords.h"
 #include "modules/events_paper_plane/packages/PackageTables.h"
 
+namespace quillora::events {
+class SubControllerLocalization;
+class SubControllerUi;
+}  // namespace quillora::events
 namespace quillora::ui {
 class UiSceneSettingsBase;
 }
 
 namespace quillora::paper_plane {
-
-class PaperPlaneTournamentController;
 
 /// Those that every event has.
 constexpr std::array PackageTypes{events::EventPackageType::Banner, events::EventPackageType::Resources,
@@ -30,14 +32,20 @@ public:
     /// The banner's part of an event's themes.
     static constexpr std::uint32_t BannerThemesPart = 1;
 
+    /// Where texts, themes and windows are used.
+    struct Services {
+        events::SubControllerLocalization& Localization;
+        events::CommonEventThemesController& Themes;
+        events::SubControllerUi& Ui;
+    };
     /// What the event does with a balance, and when a package is in use.
     struct Owner {
         std::function<void(const PaperPlaneTournamentEventBalance& balance)> ApplyBalance;
         std::function<void()> OnRegistered;
     };
 
-    PaperPlaneTournamentEventPackagesRegistrar(PaperPlaneTournamentController& module, std::uint32_t eventId, Owner owner)
-        : _module(module), _eventId(eventId), _owner(std::move(owner)) {}
+    PaperPlaneTournamentEventPackagesRegistrar(std::uint32_t eventId, Services services, Owner owner)
+        : _eventId(eventId), _services(services), _owner(std::move(owner)) {}
 
     void RegisterBanner(engine::Ref<engine::Template> banner, const Texts& texts, const Themes& themes);
     void RegisterResources(engine::Ref<PaperPlaneTournamentEventBundleData> bundle,
@@ -56,8 +64,8 @@ private:
     void AddTexts(const Texts& texts, std::string_view part, int priority);
     void OnRegistered(events::EventPackageType type);
 
-    PaperPlaneTournamentController& _module;
     const std::uint32_t _eventId;
+    const Services _services;
     const Owner _owner;
     std::set<events::EventPackageType> _registered;
     engine::Ref<engine::Template> _banner;

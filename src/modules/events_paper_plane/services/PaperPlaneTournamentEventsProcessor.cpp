@@ -1,15 +1,10 @@
 #include "modules/events_paper_plane/services/PaperPlaneTournamentEventsProcessor.h"
 
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 
 namespace quillora::paper_plane {
 
 using Processor = PaperPlaneTournamentEventsProcessor;
-
-Processor::PaperPlaneTournamentEventsProcessor(PaperPlaneTournamentController& controller)
-    : CommonEventsLedgerProcessor(Constants::EventTypeId, controller.CommonData(), controller.CoreInitializationData()),
-      _controller(controller) {}
 
 std::optional<events::EventPlayInfo> Processor::GetEventInfo(PaperPlaneTournamentEvent& ev) {
     if (!ev.IsPlayed()) return std::nullopt;
@@ -34,18 +29,29 @@ bool Processor::IsConfigValid(Config config) {
 }
 
 std::unique_ptr<PaperPlaneTournamentEvent> Processor::CreateEventInstance(Config config) {
-    const auto record = _controller.CommonData().GetMetaData(config);
+    const auto record = _saved.GetMetaData(config);
     if (record.IsNew) PaperPlaneTournamentAnalytics::State(*record.Data, events::EventState::new_);
-    return std::make_unique<PaperPlaneTournamentEvent>(config, record.Data, _controller);
+    return _create(config, record.Data);
 }
 
 void Processor::TerminateEvents() {
-    PaperPlaneTournamentCommonDataController& saved = _controller.CommonData();
     const auto ended = EndPreRemoved();
-    for (const auto& record : ended) saved.ProgressFile(record->EventId)->DeleteFiles();
+    for (const auto& record : ended) _saved.ProgressFile(record->EventId)->DeleteFiles();
     if (!ended.empty()) return;
-    saved.SaveFinished();  // both files are there from the first start on
-    saved.SaveCommon();
+    _saved.SaveFinished();  // both files are there from the first start on
+    _saved.SaveCommon();
+}
+
+PaperPlaneTournamentEvent* Processor::FindSecondChance() const {
+    PaperPlaneTournamentEvent* best = nullptr;
+    int highest = 0;
+    for (PaperPlaneTournamentEvent* ev : Events()) {
+        const int index = ev->Progress().GetLastMultiplierIndexBeforeLose();
+        if (!ev->IsPlayed() || index <= highest) continue;
+        highest = index;
+        best = ev;
+    }
+    return best;
 }
 
 }  // namespace quillora::paper_plane

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "modules/events_core/toolkit/CommonEventsLedgerProcessor.h"
+#include "modules/events_paper_plane/data/PaperPlaneTournamentCommonDataController.h"
 #include "modules/events_paper_plane/event/PaperPlaneTournamentEvent.h"
 
 namespace quillora::paper_plane {
@@ -9,10 +10,19 @@ namespace quillora::paper_plane {
 class PaperPlaneTournamentEventsProcessor
     : public events::CommonEventsLedgerProcessor<PaperPlaneTournamentEvent, PaperPlaneTournamentEventMetaData> {
 public:
-    explicit PaperPlaneTournamentEventsProcessor(PaperPlaneTournamentController& controller);
+    using Create = std::function<std::unique_ptr<PaperPlaneTournamentEvent>(
+        Config config, std::shared_ptr<PaperPlaneTournamentEventMetaData> record)>;
+
+    PaperPlaneTournamentEventsProcessor(PaperPlaneTournamentCommonDataController& saved,
+                                        const events::EventInitializationData& services, Create create)
+        : CommonEventsLedgerProcessor(Constants::EventTypeId, saved, services),
+          _saved(saved),
+          _create(std::move(create)) {}
 
     /// At the start: ends the events that the last run has left as good as ended.
     void TerminateEvents();
+    /// The event that lost the highest step of its multipliers, if a video can give it back. Of equal ones, the first.
+    PaperPlaneTournamentEvent* FindSecondChance() const;
 
 private:
     std::optional<events::EventPlayInfo> GetEventInfo(PaperPlaneTournamentEvent& ev) override;
@@ -20,7 +30,8 @@ private:
     bool IsConfigValid(Config config) override;
     std::unique_ptr<PaperPlaneTournamentEvent> CreateEventInstance(Config config) override;
 
-    PaperPlaneTournamentController& _controller;
+    PaperPlaneTournamentCommonDataController& _saved;
+    const Create _create;
 };
 
 }  // namespace quillora::paper_plane

@@ -1,13 +1,13 @@
 #include "modules/events_paper_plane/services/PaperPlaneTournamentProviders.h"
 
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_paper_plane/services/PaperPlaneTournamentEventsProcessor.h"
 
 namespace quillora::paper_plane {
 
 namespace {
 
 events::BannerRequestMeta BannerOf(const PaperPlaneTournamentEvent& ev) {
-    return {Constants::EventTypeId, ev.EventId(), ev.Registrar().Banner(), ev.MetaData().StartDate};
+    return {Constants::EventTypeId, ev.EventId(), ev.Banner(), ev.MetaData().StartDate};
 }
 
 }  // namespace
@@ -15,7 +15,7 @@ events::BannerRequestMeta BannerOf(const PaperPlaneTournamentEvent& ev) {
 std::vector<events::BannerRequestMeta> PaperPlaneTournamentProviderBanner::GetVisibleBanners() {
     std::vector<events::BannerRequestMeta> banners;
     for (const PaperPlaneTournamentEvent* ev : _processor.Events())
-        if (ev->IsCanShowFullUi() && ev->Registrar().Banner() &&
+        if (ev->IsCanShowFullUi() && ev->Banner() &&
             !ev->MetaData().HasFlag(PaperPlaneTournamentEventFlags::BannerDisappearShown))
             banners.push_back(BannerOf(*ev));
     return banners;
@@ -34,7 +34,7 @@ std::vector<std::byte> PaperPlaneTournamentProviderLevels::GetBytesFromLevelPack
     const PaperPlaneTournamentEvent* ev = _processor.GetEvent(eventId);
     if (!ev) return {};
     const auto& package = ev->Package(events::EventPackageType::Levels);
-    return ev->Controller().Packages().GetQlrResourceBytes(package.PackageType, package.PackageId, fileHash);
+    return _services.Packages->GetQlrResourceBytes(package.PackageType, package.PackageId, fileHash);
 }
 
 }  // namespace quillora::paper_plane

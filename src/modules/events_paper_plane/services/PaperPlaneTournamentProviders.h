@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/events_core/types/Providers.h"
+#include "modules/events_core/types/IEventTypeController.h"
 
 namespace quillora::paper_plane {
 
@@ -26,8 +26,10 @@ class PaperPlaneTournamentProviderLevels : public events::IEventTypeProviderLeve
 public:
     using Request = const events::EventPlayRequest&;
 
-    explicit PaperPlaneTournamentProviderLevels(const PaperPlaneTournamentEventsProcessor& processor)
-        : _processor(processor) {}
+    /// Both outlive it, and the services may still be missing.
+    PaperPlaneTournamentProviderLevels(const PaperPlaneTournamentEventsProcessor& processor,
+                                       const events::EventInitializationData& services)
+        : _processor(processor), _services(services) {}
 
     std::vector<std::byte> GetBytesFromLevelPack(std::uint32_t eventId, std::uint32_t fileHash) override;
     void EventLevelStarted(Request) override {}
@@ -37,6 +39,7 @@ public:
 
 private:
     const PaperPlaneTournamentEventsProcessor& _processor;
+    const events::EventInitializationData& _services;
 };
 
 }  // namespace quillora::paper_plane

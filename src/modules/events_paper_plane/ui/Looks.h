@@ -9,11 +9,6 @@
 
 namespace quillora::paper_plane {
 
-class PaperPlaneTournamentEvent;
-
-/// One of the event's own texts, shaped.
-std::string TextOf(const PaperPlaneTournamentEvent& ev, std::string_view key);
-
 inline events::TimerKeys PaperPlaneTimerKeys() {
     return {"um_ppt_timer_d", "um_ppt_timer_h", "um_ppt_timer_m", "um_ppt_timer_s"};
 }

@@ -3,21 +3,19 @@
 #include "core/extensions/Delays.h"
 #include "core/time/Updaters.h"
 #include "engine/base/WhileAlive.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 
 namespace quillora::paper_plane {
 
-bool PaperPlaneRefresh::Start(PaperPlaneTournamentEvent& ev, float timeout, Answers answers) {
+bool PaperPlaneRefresh::Start(const events::SubControllerUi& ui, IPaperPlaneEvent& ev, float timeout, Answers answers) {
     Stop();
     const auto leave = [this] { Stop(); };
-    if (!ev.Controller().CoreUi().ShowLoadingScreen(engine::whileAlive(this, leave), ev.AnalyticsEventMeta()))
-        return false;
+    if (!ui.ShowLoadingScreen(engine::whileAlive(this, leave), ev.AnalyticsEventMeta())) return false;
     _answers = std::move(answers);
     PaperPlaneTournamentEventBackend& backend = ev.Backend();
     _waiting = {backend.DataReceiveFailed.subscribe(this, [this](auto) { Finish(&Answers::OnFailed); }),
                 backend.DataReceived.subscribe(this, [this] { Finish(&Answers::OnFresh); }),
                 ev.EventStateChanged.subscribe(this, [this, &ev] {
-                    if (ev.State().IsTerminated()) Finish(&Answers::OnFresh);  // nothing comes for it any more
+                    if (ev.IsTerminated()) Finish(&Answers::OnFresh);  // nothing comes for it any more
                 })};
     backend.RequestData(false, timeout);
     return true;

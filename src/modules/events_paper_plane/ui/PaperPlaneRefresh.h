@@ -2,10 +2,9 @@
 
 #include "engine/base/Subscriptions.h"
 #include "modules/events_core/ui/SubControllerUi.h"
+#include "modules/events_paper_plane/ui/IPaperPlaneEvent.h"
 
 namespace quillora::paper_plane {
-
-class PaperPlaneTournamentEvent;
 
 /// Asks the service for news of an event, while the player waits on the loading screen.
 class PaperPlaneRefresh : public engine::Tracked {
@@ -16,7 +15,7 @@ public:
     };
 
     /// False when the loading screen doesn't open.
-    bool Start(PaperPlaneTournamentEvent& ev, float timeout, Answers answers);
+    bool Start(const events::SubControllerUi& ui, IPaperPlaneEvent& ev, float timeout, Answers answers);
     /// Nothing follows any more.
     void Stop() {
         _waiting.end();

@@ -48,7 +48,7 @@ void Banner::ShowEventState() {
     _playButtonBg->setActive(!isOver);
     _playButtonTextDefault->setActive(!isOver);
     _playButtonTextCompleted->setActive(isOver);
-    _place->Show(*ev);
+    _place->Show(ev->Looks(), ev->Progress().GetPlayerData());
     if (const auto player = ev->Progress().GetPlayerData())
         _planesAmountText->setText(std::to_string(static_cast<int>(player->Score) + ev->Progress().GetPendingScore()));
 }
@@ -56,10 +56,10 @@ void Banner::ShowEventState() {
 void Banner::OnClick() {
     PaperPlaneTournamentEvent* ev = Ev();
     if (!ev) return;
-    ev->Controller().SoundClick();
+    PaperPlaneTournamentProviderUi& ui = PaperPlaneTournamentController::Instance()->Ui();
+    ui.SoundClick();
     ev->Onboarding().Enter("1a");
     PaperPlaneTournamentAnalytics::BannerClick(ev->MetaData(), BannerType());  // before the banner goes with the menu
-    PaperPlaneTournamentProviderUi& ui = ev->Controller().Ui();
     if (ev->MetaData().IsFinished())
         ui.AskForTheEnd(*ev, Placement);
     else

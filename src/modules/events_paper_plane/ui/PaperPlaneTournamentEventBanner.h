@@ -5,6 +5,8 @@
 
 namespace quillora::paper_plane {
 
+class PaperPlaneTournamentEvent;
+
 /// An event on the main menu, with the player's place and planes. It leads to the event's screen; once the time is up,
 /// it asks the service for its last word.
 class PaperPlaneTournamentEventBanner : public events::CommonEventBanner {

@@ -1,15 +1,13 @@
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventPlace.h"
 
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "modules/events_paper_plane/ui/Looks.h"
+#include "modules/events_paper_plane/ui/PaperPlaneLooks.h"
 
 namespace quillora::paper_plane {
 
-void PaperPlaneTournamentEventPlace::Show(const PaperPlaneTournamentEvent& ev) {
-    const auto player = ev.Progress().GetPlayerData();
-    const auto& bundle = ev.Registrar().Bundle();
-    const auto medals = bundle ? ev.Controller().Ui().Load<PaperPlaneTournamentMedalSettings>(ev, bundle->MedalSettingsPath)
-                               : nullptr;
+void PaperPlaneTournamentEventPlace::Show(const PaperPlaneLooks& looks,
+                                          const std::optional<LeaderboardUserData>& player) {
+    const auto medals = looks.Load<PaperPlaneTournamentMedalSettings>(&PaperPlaneLooks::Paths::MedalSettingsPath);
     if (!player || !medals) return;
     const MedalData* medal = medals->TryGetMedalData(player->PlaceIndex);
     _placePrize->setActive(medal);
@@ -19,7 +17,7 @@ void PaperPlaneTournamentEventPlace::Show(const PaperPlaneTournamentEvent& ev) {
     _placePrizeImage->setSprite(medal->MedalIcon);
     _placePrizeText->setText(place);
     engine::Color color;
-    if (ev.Controller().Themes().Of(ev.EventId()).GetColor(medal->TextColorKey, color)) _placePrizeText->setColor(color);
+    if (looks.Theme().GetColor(medal->TextColorKey, color)) _placePrizeText->setColor(color);
 }
 
 }  // namespace quillora::paper_plane

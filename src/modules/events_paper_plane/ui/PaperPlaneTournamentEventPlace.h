@@ -2,16 +2,17 @@
 
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
+#include "modules/events_paper_plane/progress/Leaderboard.h"
 
 namespace quillora::paper_plane {
 
-class PaperPlaneTournamentEvent;
+class PaperPlaneLooks;
 
 /// The player's place on the banner and the widget: a medal for the first ones, else a number.
 class PaperPlaneTournamentEventPlace : public engine::Component {
 public:
     /// Without a leaderboard it stays as it is.
-    void Show(const PaperPlaneTournamentEvent& ev);
+    void Show(const PaperPlaneLooks& looks, const std::optional<LeaderboardUserData>& player);
 
 private:
     engine::Ref<engine::Object> _placeDefault, _placePrize;

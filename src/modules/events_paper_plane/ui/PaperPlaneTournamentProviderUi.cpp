@@ -3,7 +3,7 @@
 #include "modules/events_core/toolkit/Failures.h"
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
+#include "modules/events_paper_plane/services/PaperPlaneTournamentEventsProcessor.h"
 #include "modules/events_paper_plane/ui/Looks.h"
 #include "modules/events_paper_plane/ui/popups/PaperPlaneTournamentPromoPopupVc.h"
 #include "modules/events_paper_plane/ui/screen/PaperPlaneTournamentEventScreenController.h"
@@ -13,44 +13,37 @@ namespace quillora::paper_plane {
 
 using Ui = PaperPlaneTournamentProviderUi;
 using Analytics = PaperPlaneTournamentAnalytics;
+using Paths = PaperPlaneLooks::Paths;
 using enum PaperPlaneTournamentEventFlags;
-
-std::string TextOf(const PaperPlaneTournamentEvent& ev, std::string_view key) {
-    return events::EventTexts().GetTranslation(key, Constants::EventTypeId, ev.EventId());
-}
-
-events::SubControllerPackages& Ui::Packages() const {
-    return _controller.Packages();
-}
 
 // ---- What the framework asks
 
 std::string Ui::GetEventTitle(std::uint32_t eventId) {
-    const Event* ev = _controller.Processor().GetEvent(eventId);
+    const PaperPlaneTournamentEvent* ev = _services.Processor.GetEvent(eventId);
     return ev && ev->IsCanShowFullUi() ? TextOf(*ev, "um_ppt_title") : "";
 }
 
 bool Ui::TryShowPopup(Action onPopupClosed) {
-    for (Event* ev : _controller.Processor().Events())
+    for (Event* ev : _services.Processor.Events())
         if (TryShowPromoPopup(*ev, "g_startscreen", onPopupClosed)) return true;
-    for (Event* ev : _controller.Processor().Events())
+    for (Event* ev : _services.Processor.Events())
         if (TryShowFinishPopup(*ev, "g_startscreen", onPopupClosed)) return true;
     return false;
 }
 
 bool Ui::TryShowPopupOnWinScreen(Action onPopupClosed) {
-    for (Event* ev : _controller.Processor().Events())
+    for (Event* ev : _services.Processor.Events())
         if (TryShowFinishPopup(*ev, "g_event_winscreen", onPopupClosed)) return true;
     return false;
 }
 
 bool Ui::OpenEventScreen(std::uint32_t eventId, Placement placement, bool isBackToWinScreen) {
-    Event* ev = _controller.Processor().GetEvent(eventId);
+    Event* ev = _services.Processor.GetEvent(eventId);
     return ev && TryOpenEventScreen(*ev, placement, isBackToWinScreen);
 }
 
 void Ui::RequestShowPopup() const {
-    _controller.CoreUi().RequestShowPopup();
+    Core().RequestShowPopup();
 }
 
 void Ui::RequestShowFinishPopup() const {
@@ -63,7 +56,7 @@ void Ui::RequestShowFinishPopup() const {
 bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScreen) {
     const PaperPlaneTournamentEventMetaData& meta = ev.MetaData();
     if (!meta.HasFlag(ConditionsPassed) || meta.IsFinished() || meta.HasFlag(BannerShownAfterFinish)) return false;
-    if (!ev.Registrar().Bundle()) {
+    if (!ev.Looks().AreLoaded()) {
         Analytics::GameHandledException("GetMedalSettings", "ev.BundleData", "ev.BundleData == null",
                                         events::ExceptionReason::invalid_value);
         ShowAlert(ev, {.PopupType = events::EventsAlertPopupType::SomethingWrong}, "g_event_banner_active");
@@ -73,7 +66,7 @@ bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScre
 
     // The event may end meanwhile; its object stays.
     const auto open = [this, &ev, placement = std::string(placement), returnToWinScreen] {
-        if (ev.State().IsTerminated() || !OpenScreenNow(ev, placement, returnToWinScreen, false))
+        if (ev.IsTerminated() || !OpenScreenNow(ev, placement, returnToWinScreen, false))
             ReturnToPreviousScreen(returnToWinScreen);
     };
     const auto fail = [this, &ev, returnToWinScreen] {
@@ -83,7 +76,7 @@ bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScre
                                         .UseBack = false};
         if (!ShowAlert(ev, alert, "ge_screen")) leave();
     };
-    return _refresh.Start(ev, PaperPlaneTournamentEventBackend::TimeOutForOpenScreenSeconds,
+    return _refresh.Start(Core(), ev, PaperPlaneTournamentEventBackend::TimeOutForOpenScreenSeconds,
                           {.OnFresh = open, .OnFailed = fail});
 }
 
@@ -100,38 +93,39 @@ void Ui::AskForTheEnd(Event& ev, Placement placement) {
                                         .UseBack = false};
         if (!ShowAlert(ev, alert, placement)) leave();
     };
-    _refresh.Start(ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
+    _refresh.Start(Core(), ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
 }
 
 bool Ui::OpenScreenNow(Event& ev, Placement placement, bool returnToWinScreen, bool isOffline) {
-    ui::IWindowsManager* windows = _controller.CoreUi().GetWindowsManager();
-    if (!windows || !ev.Registrar().Bundle()) return false;
-    _controller.CoreUi().SetCurrent(Constants::EventTypeId, ev.EventId());
-    const PaperPlaneTournamentEventScreenSettings settings{&ev, returnToWinScreen, isOffline};
+    ui::IWindowsManager* windows = Core().GetWindowsManager();
+    if (!windows || !ev.Looks().AreLoaded()) return false;
+    Core().SetCurrent(Constants::EventTypeId, ev.EventId());
+    const PaperPlaneTournamentEventScreenSettings settings{&ev, this, Core().GetOverrideSettings(), returnToWinScreen,
+                                                           isOffline};
     if (!windows->Open<PaperPlaneTournamentEventScreenController>(settings, false)) return false;
     if (ev.Progress().GetPlayerData()) Analytics::ScreenShow(ev, events::EventScreenType::ge_screen, placement);
     return true;
 }
 
 void Ui::ReturnToPreviousScreen(bool returnToWinScreen) const {
-    const events::SubControllerUi& ui = _controller.CoreUi();
+    const events::SubControllerUi& ui = Core();
     returnToWinScreen ? ui.ReturnToWinScreen() : ui.OpenStartScreen();
 }
 
 // ---- Popups
 
 events::CommonEventPopups Ui::PopupsOf(const Event& ev) const {
-    return {.Ui = &_controller.CoreUi(),
+    return {.Ui = &Core(),
             .EventType = Constants::EventTypeId,
             .Meta = ev.AnalyticsEventMeta(),
             .Translate = [&ev](const std::string& key) { return TextOf(ev, key); },
-            .SoundClick = [this] { _controller.SoundClick(); },
+            .SoundClick = [this] { SoundClick(); },
             .Additions = Analytics::GetScreenShowAdditions(ev)};
 }
 
 events::CommonEventPopups Ui::SortedPopupsOf(const Event& ev) const {
     events::CommonEventPopups popups = PopupsOf(ev);
-    const PaperPlaneTournamentSettingsScriptable& settings = *_controller.Game().Settings;
+    const PaperPlaneTournamentSettingsScriptable& settings = *_services.Game.Settings;
     if (settings.IsOverridePopupsSorting) popups.Sorting = {true, settings.PopupsSortingIndex};
     return popups;
 }
@@ -140,10 +134,8 @@ bool Ui::ShowAlert(const Event& ev, events::EventsAlert alert, Placement placeme
     return SortedPopupsOf(ev).ShowAlert(std::move(alert), placement);
 }
 
-bool Ui::OpenTutorial(Event& ev, Action onClosed) {
-    const auto pages = ev.Registrar().Bundle() ? Load<events::CommonTutorialSliderPagesScriptable>(
-                                                     ev, ev.Registrar().Bundle()->TutorialPagesPath)
-                                               : nullptr;
+bool Ui::OpenTutorial(Event& ev) {
+    const auto pages = ev.Looks().Load<events::CommonTutorialSliderPagesScriptable>(&Paths::TutorialPagesPath);
     if (!pages || pages->TutorialPages.empty()) {
         Analytics::GameHandledException("OpenTutorial", pages ? "pages" : "scriptable",
                                         pages ? "pages == null || pages.Length == 0" : "scriptable == null",
@@ -154,21 +146,26 @@ bool Ui::OpenTutorial(Event& ev, Action onClosed) {
     settings.PagesPrefabs = pages->TutorialPages;
     settings.OnOpen = [&ev] { ev.Onboarding().OpenTutorial(); };
     settings.OnPageChanged = [&ev](int page) { ev.Onboarding().ChangeTutorialSlide(page); };
-    settings.OnClosed = std::move(onClosed);
-    return _controller.CoreUi().OpenCommonTutorial(settings);
+    return Core().OpenCommonTutorial(settings);
+}
+
+bool Ui::OpenFirstTutorial(Event& ev) {
+    if (_services.CommonData.HasFlag(PaperPlaneTournamentCommonFlags::TutorialShown)) return false;
+    _services.CommonData.SetFlag(PaperPlaneTournamentCommonFlags::TutorialShown);
+    return OpenTutorial(ev);
 }
 
 bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
-    PaperPlaneTournamentCommonDataController& saved = _controller.CommonData();
-    if (!ev.IsPlayed() || !ev.Registrar().IsAllRegistered() || !ev.Progress().GetPlayerData() ||
+    PaperPlaneTournamentCommonDataController& saved = _services.CommonData;
+    if (!ev.IsPlayed() || !ev.Progress().GetPlayerData() ||
         saved.HasFlag(PaperPlaneTournamentCommonFlags::PromoPopupShown) || ev.MetaData().HasFlag(ScreenShown))
         return false;
-    const auto looks = Load<PaperPlaneTournamentPromoPopupSettingsScriptable>(
-        ev, ev.Registrar().Bundle()->PromoPopupSettingsPath);
-    ui::IWindowsManager* windows = _controller.CoreUi().GetWindowsManager();
+    const auto looks =
+        ev.Looks().Load<PaperPlaneTournamentPromoPopupSettingsScriptable>(&Paths::PromoPopupSettingsPath);
+    ui::IWindowsManager* windows = Core().GetWindowsManager();
     if (!looks || !windows) return false;
 
-    _controller.CoreUi().SetCurrent(Constants::EventTypeId, ev.EventId());
+    Core().SetCurrent(Constants::EventTypeId, ev.EventId());
     PaperPlaneTournamentPromoPopupSettings settings;
     static_cast<events::CommonPromoPopupSettings&>(settings) = SortedPopupsOf(ev).Promo(
         "um_ppt_title", "um_ppt_promo_popup_text", "um_ppt_to_event",
@@ -177,7 +174,7 @@ bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
     settings.Background = looks->Background;
     settings.OpenPlacement = placement;
     const auto leave = [this, &ev] {
-        if (ev.State().IsTerminated()) ReturnToPreviousScreen(false);
+        if (ev.IsTerminated()) ReturnToPreviousScreen(false);
     };
     const auto whileOpen = std::make_shared<engine::Subscription>(ev.EventStateChanged.subscribe(this, leave));
     settings.OnClosed = [whileOpen, onClosed = std::move(onClosed)] {
@@ -185,7 +182,7 @@ bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
         if (onClosed) onClosed();
     };
     settings.OnPlayPressed = [this, &ev] {
-        _controller.SoundClick();
+        SoundClick();
         TryOpenEventScreen(ev, "g_promo_popup", false);
     };
     if (!windows->Open<PaperPlaneTournamentPromoPopupVc>(settings, true)) return false;
@@ -197,11 +194,11 @@ bool Ui::TryShowFinishPopup(Event& ev, Placement placement, Action onClosed) {
     if (!ev.CanShowFinishPopup()) return false;
     events::PopupOpening opening{.Placement = placement};
     opening.OnOpen = [this, &ev] {
-        ev.State().OnFinishPopupOpen();
-        _controller.CoreUi().OnTerminateWidgetRequest(ev.WidgetId());
+        ev.OnFinishPopupOpen();
+        Core().OnTerminateWidgetRequest(ev.WidgetId());
     };
     opening.OnClosed = [&ev, onClosed = std::move(onClosed)] {
-        ev.State().OnFinishPopupClosed();
+        ev.OnFinishPopupClosed();
         if (onClosed) onClosed();
     };
     return ev.Progress().GetAchievedAwards().empty() ? OpenFinishPopupLose(ev, std::move(opening))
@@ -217,26 +214,25 @@ bool Ui::OpenFinishPopupLose(Event& ev, events::PopupOpening opening) {
     auto settings = SortedPopupsOf(ev).Finish("um_ppt_end_popup_title", "um_ppt_end_popup_text", "um_ppt_ok");
     settings.ScreenId = engine::enumName(events::EventScreenType::g_event_time_over);
     settings.Take(std::move(opening));
-    settings.PopupContentPrefab =
-        Load<events::CommonFinishPopupContent>(ev, ev.Registrar().Bundle()->FinishContentLosePath);
-    return settings.PopupContentPrefab && _controller.CoreUi().OpenCommonFinish(settings);
+    settings.PopupContentPrefab = ev.Looks().Load<events::CommonFinishPopupContent>(&Paths::FinishContentLosePath);
+    return settings.PopupContentPrefab && Core().OpenCommonFinish(settings);
 }
 
 bool Ui::OpenRewardPopup(Event& ev, events::PopupOpening opening) {
     auto settings = SortedPopupsOf(ev).Reward("um_ppt_reward_popup_title", "um_ppt_continue", "um_ppt_ok");
     settings.Take(std::move(opening));
-    const auto page = Load<events::CommonRewardSliderPage>(ev, ev.Registrar().Bundle()->RewardSliderPagePath);
+    const auto page = ev.Looks().Load<events::CommonRewardSliderPage>(&Paths::RewardSliderPagePath);
     if (!page) return false;
     for (const auto& award : ev.Progress().GetAchievedAwards()) {
         settings.PagesPrefabs.push_back(page);
         settings.SpecificPagesObjects.emplace_back(award.AwardId);
     }
-    return _controller.CoreUi().OpenCommonReward(settings);
+    return Core().OpenCommonReward(settings);
 }
 
 void Ui::CloseFinishPopup() const {
-    _controller.CoreUi().CloseCommonFinish();
-    _controller.CoreUi().CloseCommonReward();
+    Core().CloseCommonFinish();
+    Core().CloseCommonReward();
 }
 
 }  // namespace quillora::paper_plane

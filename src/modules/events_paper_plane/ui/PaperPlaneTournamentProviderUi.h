@@ -1,21 +1,32 @@
 #pragma once
 
 #include "modules/events_core/toolkit/CommonEventPopups.h"
-#include "modules/events_core/types/Providers.h"
-#include "modules/events_paper_plane/event/PaperPlaneTournamentEvent.h"
+#include "modules/events_core/types/IEventTypeController.h"
+#include "modules/events_paper_plane/PaperPlaneTournamentSettings.h"
 #include "modules/events_paper_plane/ui/PaperPlaneRefresh.h"
 
 namespace quillora::paper_plane {
+
+class PaperPlaneTournamentCommonDataController;
+class PaperPlaneTournamentEventsProcessor;
 
 /// The paper planes' door to the game's windows. Whatever opens something answers whether it has; when it hasn't, none
 /// of its callbacks is ever called. Any of them may be none.
 class PaperPlaneTournamentProviderUi : public engine::Tracked, public events::IEventTypeProviderUi {
 public:
-    using Event = PaperPlaneTournamentEvent;
+    using Event = IPaperPlaneEvent;
     using Action = std::function<void()>;
     using Placement = const std::string&;
 
-    explicit PaperPlaneTournamentProviderUi(PaperPlaneTournamentController& controller) : _controller(controller) {}
+    /// All of them outlive it; those of the framework may still be missing.
+    struct Services {
+        const PaperPlaneTournamentEventsProcessor& Processor;
+        PaperPlaneTournamentCommonDataController& CommonData;
+        const events::EventInitializationData& Core;
+        const PaperPlaneTournamentControllerInitializationData& Game;
+        Action SoundClick;
+    };
+    explicit PaperPlaneTournamentProviderUi(Services services) : _services(std::move(services)) {}
 
     // What the framework asks.
     std::string GetEventTitle(std::uint32_t eventId) override;
@@ -31,27 +42,25 @@ public:
     bool TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScreen);
     /// Once its time is up: the service's last word. What is new then shows by itself, on the menu.
     void AskForTheEnd(Event& ev, Placement placement);
-    bool OpenTutorial(Event& ev, Action onClosed);
+    bool OpenTutorial(Event& ev);
+    /// Only for a player who has never seen it.
+    bool OpenFirstTutorial(Event& ev);
+    /// False when it isn't open.
+    bool CloseTutorial() const { return Core().CloseCommonTutorial(); }
     bool ShowAlert(const Event& ev, events::EventsAlert alert, Placement placement) const;
     /// Over the event's screen, which then leaves.
     void ShowFinishPopupFromEventScreen(Event& ev, bool returnToWinScreen);
     void ReturnToPreviousScreen(bool returnToWinScreen) const;
     void CloseFinishPopup() const;
+    void SoundClick() const { _services.SoundClick(); }
 
     /// The event's screen shows it, or else the start screen as soon as it can.
     void RequestShowFinishPopup() const;
     void RequestShowPopup() const;
     engine::Event<> ShowFinishPopupRequest;
 
-    /// From the event's Resources package; none when it isn't there.
-    template <class T>
-    auto Load(const Event& ev, const std::string& path) const {
-        const auto& package = ev.Package(events::EventPackageType::Resources);
-        return Packages().GetBundleResource<T>(package.PackageType, package.PackageId, ev.EventId(), path);
-    }
-
 private:
-    events::SubControllerPackages& Packages() const;
+    events::SubControllerUi& Core() const { return *_services.Core.Ui; }
     events::CommonEventPopups PopupsOf(const Event& ev) const;
     /// Those that keep a sorting of their own.
     events::CommonEventPopups SortedPopupsOf(const Event& ev) const;
@@ -61,7 +70,7 @@ private:
     bool OpenRewardPopup(Event& ev, events::PopupOpening opening);
     bool OpenFinishPopupLose(Event& ev, events::PopupOpening opening);
 
-    PaperPlaneTournamentController& _controller;
+    const Services _services;
     PaperPlaneRefresh _refresh;
 
     REFLECT(PaperPlaneTournamentProviderUi, (engine::Tracked))

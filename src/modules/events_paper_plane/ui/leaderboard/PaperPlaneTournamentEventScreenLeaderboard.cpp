@@ -1,7 +1,6 @@
 #include "modules/events_paper_plane/ui/leaderboard/PaperPlaneTournamentEventScreenLeaderboard.h"
 
 #include "modules/common/text/LabelText.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::paper_plane {
@@ -9,14 +8,13 @@ namespace quillora::paper_plane {
 using Board = PaperPlaneTournamentEventScreenLeaderboard;
 using Row = PaperPlaneTournamentEventScreenLeaderboardEntry;
 
-void Board::Show(const PaperPlaneTournamentEvent& ev) {
-    _ev = &ev;
-    _users = ev.Progress().GetUserDataList();
-    if (const auto& bundle = ev.Registrar().Bundle())
-        _medals = ev.Controller().Ui().Load<PaperPlaneTournamentMedalSettings>(ev, bundle->MedalSettingsPath);
-    _themeChanged = ev.Controller().Themes().ThemeChanged.subscribe(this, [this] { _list->Refresh(); });
-    const auto player = ev.Progress().GetPlayerData();
-    const int seen = ev.Progress().Progress().LastSeenPlayerIndex;
+void Board::Show(const PaperPlaneLooks& looks, const PaperPlaneTournamentEventProgressProvider& progress) {
+    _looks = &looks;
+    _users = progress.GetUserDataList();
+    _medals = looks.Load<PaperPlaneTournamentMedalSettings>(&PaperPlaneLooks::Paths::MedalSettingsPath);
+    _themeChanged = looks.ThemeChanged().subscribe(this, [this] { _list->Refresh(); });
+    const auto player = progress.GetPlayerData();
+    const int seen = progress.Progress().LastSeenPlayerIndex;
     _list->Show({.Count = static_cast<int>(_users.size()),
                  .Player = player ? player->PlaceIndex : -1,
                  .Seen = seen < 0 ? std::nullopt : std::optional(seen)});
@@ -25,16 +23,15 @@ void Board::Show(const PaperPlaneTournamentEvent& ev) {
 
 modules::PlaceBadge::Look Board::LookOf(int place) const {
     modules::PlaceBadge::Look look{.Place = place};
-    if (!_medals || !_ev) return look;
+    if (!_medals || !_looks) return look;
     const MedalData* medal = _medals->TryGetMedalData(place);
     if (medal) look.Medal = medal->MedalIcon;
-    look.TextColor = _ev->Controller().Themes().Of(_ev->EventId()).Color(medal ? medal->TextColorKey
-                                                                              : _medals->PlaceTextColorKeyDefault);
+    look.TextColor = _looks->Theme().Color(medal ? medal->TextColorKey : _medals->PlaceTextColorKeyDefault);
     return look;
 }
 
 std::string Board::NameOfPlayer() const {
-    return _ev ? TextOf(*_ev, "um_ppt_me") : "";
+    return _looks ? _looks->Text("um_ppt_me") : "";
 }
 
 const Board& Row::Board() const {

@@ -3,8 +3,9 @@
 #include "engine/draw/Image.h"
 #include "modules/common/leaderboard/LeaderboardList.h"
 #include "modules/common/leaderboard/PlaceBadge.h"
-#include "modules/events_paper_plane/progress/Leaderboard.h"
+#include "modules/events_paper_plane/progress/PaperPlaneTournamentEventProgressProvider.h"
 #include "modules/events_paper_plane/ui/Looks.h"
+#include "modules/events_paper_plane/ui/PaperPlaneLooks.h"
 
 namespace quillora::paper_plane {
 
@@ -12,7 +13,7 @@ namespace quillora::paper_plane {
 class PaperPlaneTournamentEventScreenLeaderboard : public engine::Component {
 public:
     /// As it is now, but in the order that the player has seen last.
-    void Show(const PaperPlaneTournamentEvent& ev);
+    void Show(const PaperPlaneLooks& looks, const PaperPlaneTournamentEventProgressProvider& progress);
     void PlayAnimation() { _list->PlayChange(); }
     /// In the present order.
     void Hide() { _list->FinishChange(); }
@@ -28,7 +29,7 @@ private:
 
     std::vector<LeaderboardUserData> _users;
     engine::Ref<PaperPlaneTournamentMedalSettings> _medals;
-    engine::Ref<const PaperPlaneTournamentEvent> _ev;
+    engine::Ref<const PaperPlaneLooks> _looks;
     engine::Subscription _themeChanged;
 
     REFLECT(PaperPlaneTournamentEventScreenLeaderboard, (engine::Component), _list)

@@ -1,6 +1,5 @@
 #include "modules/events_paper_plane/ui/multiplier/PaperPlaneTournamentProgressBar.h"
 
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "ui/widgets/common/Texts.h"
 
 namespace quillora::paper_plane {
@@ -86,25 +85,24 @@ engine::Motion Segment::Flare() const {
 
 // ---- The bar
 
-void Bar::Initialize(const PaperPlaneTournamentEvent& ev) {
-    _ev = &ev;
-    const auto& bundle = ev.Registrar().Bundle();
-    _settings = bundle ? ev.Controller().Ui().Load<PaperPlaneTournamentProgressBarSettings>(ev, bundle->ProgressBarSettingsPath)
-                       : nullptr;
+void Bar::Initialize(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProgressProvider& progress) {
+    _looks = &looks;
+    _progress = &progress;
+    _settings = looks.Load<PaperPlaneTournamentProgressBarSettings>(&PaperPlaneLooks::Paths::ProgressBarSettingsPath);
     if (!_settings) return;
     _motion.stop();  // it moves the old segments
     for (const auto& segment : std::exchange(_segments, {})) segment->object().destroy();
     ReadColors();
-    const auto& multipliers = ev.Progress().GetMultipliers();
+    const auto& multipliers = progress.GetMultipliers();
     for (std::size_t i = 0; i < multipliers.size(); ++i) {
         _segments.emplace_back(&_segmentPrefab.instantiate(&_faces->object()));
         _segments.back()->Initialize(multipliers[i], _settings->Of(i, multipliers.size()), _colors);
     }
     LayOut();
-    SetCurrentIndex(ev.Progress().GetLastSeenMultiplierIndex());
-    _themeChanged = ev.Controller().Themes().ThemeChanged.subscribe(this, [this] {
+    SetCurrentIndex(progress.GetLastSeenMultiplierIndex());
+    _themeChanged = looks.ThemeChanged().subscribe(this, [this] {
         ReadColors();
-        const auto& all = _ev->Progress().GetMultipliers();
+        const auto& all = _progress->GetMultipliers();
         for (std::size_t i = 0; i < _segments.size() && i < all.size(); ++i)
             _segments[i]->Initialize(all[i], _settings->Of(i, _segments.size()), _colors);
         SetCurrentIndex(_index);
@@ -112,7 +110,7 @@ void Bar::Initialize(const PaperPlaneTournamentEvent& ev) {
 }
 
 void Bar::ReadColors() {
-    const auto theme = _ev->Controller().Themes().Of(_ev->EventId());
+    const auto theme = _looks->Theme();
     _colors = {theme.Color(_colorKeyEmpty), theme.Color(_colorKeyGreen), theme.Color(_colorKeyGold)};
 }
 
@@ -145,11 +143,11 @@ void Bar::SetCurrentIndex(int index) {
 }
 
 bool Bar::TryPlayAnimation(std::function<void()> onFinish) {
-    if (!_ev || _segments.empty()) return false;
-    const int seen = _ev->Progress().GetLastSeenMultiplierIndex(), now = _ev->Progress().GetCurrentMultiplierIndex();
+    if (!_progress || _segments.empty()) return false;
+    const int seen = _progress->GetLastSeenMultiplierIndex(), now = _progress->GetCurrentMultiplierIndex();
     const int count = static_cast<int>(_segments.size());
     if (seen == now || seen < 0 || seen >= count || now >= count || (now < seen && now != 0)) return false;
-    _ev->Progress().ApplySeenMultiplier();
+    _progress->ApplySeenMultiplier();
     SetCurrentIndex(now > seen ? now - 1 : seen);
     Play(now > seen ? Up(now) : Down(seen), now, std::move(onFinish));
     return true;

@@ -6,7 +6,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "modules/events_paper_plane/progress/PaperPlaneTournamentEventProgressProvider.h"
 #include "modules/events_paper_plane/ui/Looks.h"
+#include "modules/events_paper_plane/ui/PaperPlaneLooks.h"
 
 namespace quillora::paper_plane {
 
@@ -57,7 +59,7 @@ private:
 /// The ladder of multipliers. It shows the step that the player has seen last, and then plays how that has changed.
 class PaperPlaneTournamentProgressBar : public engine::Component {
 public:
-    void Initialize(const PaperPlaneTournamentEvent& ev);
+    void Initialize(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProgressProvider& progress);
     void SetCurrentIndex(int index);
     /// False when there is nothing new. Several steps up show only the last one.
     bool TryPlayAnimation(std::function<void()> onFinish);
@@ -91,7 +93,8 @@ private:
     std::string _colorKeyEmpty = "multiplier_empty", _colorKeyGreen = "multiplier_green",
                 _colorKeyGold = "multiplier_gold";
 
-    engine::Ref<const PaperPlaneTournamentEvent> _ev;
+    engine::Ref<const PaperPlaneLooks> _looks;
+    engine::Ref<PaperPlaneTournamentEventProgressProvider> _progress;
     engine::Ref<PaperPlaneTournamentProgressBarSettings> _settings;
     Segment::TextColors _colors;
     std::vector<engine::Ref<Segment>> _segments;

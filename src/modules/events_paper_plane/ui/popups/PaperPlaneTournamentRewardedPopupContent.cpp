@@ -8,10 +8,10 @@ namespace quillora::paper_plane {
 void PaperPlaneTournamentRewardedPopupContent::ConfigureUi() {
     _descriptionText->rect().setHeight(modules::ShowTranslated(*_descriptionText, _descTextKey).y);
     const auto module = PaperPlaneTournamentController::Instance();
-    const PaperPlaneTournamentEvent* ev = module ? module->FindSecondChance() : nullptr;
+    const PaperPlaneTournamentEvent* ev = module ? module->Processor().FindSecondChance() : nullptr;
     if (!ev) return;
     _ev = ev;
-    _progressBar->Initialize(*ev);
+    _progressBar->Initialize(ev->Looks(), ev->Progress());
     _progressBar->PlayLossForever(ev->Progress().GetLastMultiplierIndexBeforeLose());
 }
 

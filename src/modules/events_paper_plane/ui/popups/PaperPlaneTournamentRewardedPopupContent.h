@@ -5,6 +5,8 @@
 
 namespace quillora::paper_plane {
 
+class IPaperPlaneEvent;
+
 /// Shows what a lost game has cost, above the offer to give it back.
 class PaperPlaneTournamentRewardedPopupContent : public widgets::RewardedPopupContentBase {
 public:
@@ -14,7 +16,7 @@ public:
 private:
     void onUpdate() override;
 
-    engine::Ref<const PaperPlaneTournamentEvent> _ev;
+    engine::Ref<const IPaperPlaneEvent> _ev;
     engine::Ref<engine::Label> _descriptionText;
     float _additionalHeight = 96;
     std::string _descTextKey = "um_ppt_rewarded_game_over_desc";

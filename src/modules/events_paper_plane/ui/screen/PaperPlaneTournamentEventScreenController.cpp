@@ -1,29 +1,27 @@
 #include "modules/events_paper_plane/ui/screen/PaperPlaneTournamentEventScreenController.h"
 
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "sound/PlaybackController.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace quillora::paper_plane {
 
 using Screen = PaperPlaneTournamentEventScreenController;
-using enum PaperPlaneTournamentEventFlags;
-using CommonFlags = PaperPlaneTournamentCommonFlags;
 
 void Screen::OnShow(bool playAnimation, std::function<void()> onComplete) {
-    PaperPlaneTournamentController& module = Ev().Controller();
-    View().Configure(Ev(), module.CoreUi().GetOverrideSettings());
+    View().Configure(Ev().Looks(), Ev().Progress(), _settings.Sorting);
+    ShowCountdown();
     _isAnimationPlayed = false;
     AbstractWindowControllerBase::OnShow(playAnimation, std::move(onComplete));
-    Ev().Progress().ApplySeenScoreAndPlace();  // the view has taken the place before
-    Ev().Onboarding().OpenEventScreen();
-    if (!Ev().MetaData().HasFlag(ScreenShown)) {
-        Ev().MetaData().SetFlag(ScreenShown);
-        module.CommonData().SaveCommon();
-    }
-    _whileShown = {module.Ui().ShowFinishPopupRequest.subscribe(this, &Screen::OnFinishPopupRequest),
+    Ev().OnScreenShown();  // the view has taken the place before
+    _whileShown = {Ui().ShowFinishPopupRequest.subscribe(this, &Screen::OnFinishPopupRequest),
+                   Ev().Backend().ServerTimeUpdated.subscribe(this, &Screen::ShowCountdown),
                    Ev().EventStateChanged.subscribe(this, &Screen::OnEventStateChanged)};
+}
+
+void Screen::ShowCountdown() {
+    if (Ev().MetaData().IsFinished()) return View().HideCountdown();
+    View().ShowCountdown(Ev().MetaData().FinishDateUtc(), Ev().Countdown());
 }
 
 void Screen::OnHide(bool playAnimation, std::function<void()> onComplete) {
@@ -45,21 +43,17 @@ void Screen::OnUnsubscribe() {
 }
 
 bool Screen::TellFirst() {
-    PaperPlaneTournamentController& module = Ev().Controller();
     if (std::exchange(_isFinishPopupDue, false)) {
-        module.Ui().ShowFinishPopupFromEventScreen(Ev(), _settings.ReturnToWinScreen);
+        Ui().ShowFinishPopupFromEventScreen(Ev(), _settings.ReturnToWinScreen);
         return true;
     }
-    if (Ev().MetaData().IsFinishedByBackend() || Ev().State().IsTerminated()) {
+    if (Ev().MetaData().IsFinishedByBackend() || Ev().IsTerminated()) {
         Leave();
         return true;
     }
-    if (!module.CommonData().HasFlag(CommonFlags::TutorialShown)) {
-        module.CommonData().SetFlag(CommonFlags::TutorialShown);
-        if (module.Ui().OpenTutorial(Ev(), nullptr)) return true;
-    }
-    return std::exchange(_settings.ShowNoInternetAlert, false) &&
-           module.Ui().ShowAlert(Ev(), {.PopupType = events::EventsAlertPopupType::NoInternet}, "ge_screen");
+    return Ui().OpenFirstTutorial(Ev()) ||
+           (std::exchange(_settings.ShowNoInternetAlert, false) &&
+            Ui().ShowAlert(Ev(), {.PopupType = events::EventsAlertPopupType::NoInternet}, "ge_screen"));
 }
 
 void Screen::TakeControls() {
@@ -73,16 +67,17 @@ void Screen::OnFinishPopupRequest() {
     if (!Ev().CanShowFinishPopup()) return;  // it was for another event
     _isFinishPopupDue = true;
     // A popup above the screen gives it the top back when it closes.
-    if (!Ev().Controller().CoreUi().CloseCommonTutorial() && WantsInput()) TellFirst();
+    if (!Ui().CloseTutorial() && WantsInput()) TellFirst();
 }
 
 void Screen::OnEventStateChanged() {
-    if (Ev().State().IsTerminated()) Leave();
+    ShowCountdown();
+    if (Ev().IsTerminated()) Leave();
 }
 
 void Screen::Leave() {
     _whileShown.end();
-    Ev().Controller().Ui().ReturnToPreviousScreen(_settings.ReturnToWinScreen);
+    Ui().ReturnToPreviousScreen(_settings.ReturnToWinScreen);
 }
 
 void Screen::Report(events::ScreenActionType action) const {
@@ -91,20 +86,20 @@ void Screen::Report(events::ScreenActionType action) const {
 
 void Screen::OnBackButton() {
     sound::PlaybackController::StopAllSounds();
-    Ev().Controller().SoundClick();
+    Ui().SoundClick();
     Report(events::ScreenActionType::back);
     Leave();
 }
 
 void Screen::OpenTutorial() {
-    Ev().Controller().SoundClick();
-    Ev().Controller().Ui().OpenTutorial(Ev(), nullptr);
+    Ui().SoundClick();
+    Ui().OpenTutorial(Ev());
     Report(events::ScreenActionType::tutorial);
 }
 
 void Screen::OnPlayButton() {
     Ev().Onboarding().LevelStarted();
-    Ev().Controller().SoundClick();
+    Ui().SoundClick();
     Report(events::ScreenActionType::play);
     Ev().RequestStartLevel(&View().PlayButton().rect());
 }

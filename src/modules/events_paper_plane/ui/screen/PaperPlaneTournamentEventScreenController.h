@@ -1,13 +1,16 @@
 #pragma once
 
 #include "modules/events_core/analytics/AnalyticsTypes.h"
+#include "modules/events_paper_plane/ui/PaperPlaneTournamentProviderUi.h"
 #include "modules/events_paper_plane/ui/screen/PaperPlaneTournamentEventScreenView.h"
 #include "ui/framework/windows/AbstractWindowController.h"
 
 namespace quillora::paper_plane {
 
 struct PaperPlaneTournamentEventScreenSettings {
-    engine::Ref<PaperPlaneTournamentEvent> Ev;
+    engine::Ref<IPaperPlaneEvent> Ev;
+    engine::Ref<PaperPlaneTournamentProviderUi> Ui;
+    std::pair<bool, int> Sorting;    ///< see the view
     bool ReturnToWinScreen = false;  ///< it was opened from a game's end
     bool ShowNoInternetAlert = false;
 };
@@ -28,11 +31,13 @@ protected:
     void OnUnsubscribe() override;
 
 private:
-    PaperPlaneTournamentEvent& Ev() const { return *_settings.Ev; }
+    IPaperPlaneEvent& Ev() const { return *_settings.Ev; }
+    PaperPlaneTournamentProviderUi& Ui() const { return *_settings.Ui; }
     /// True when a popup covers the screen now, or it is about to leave.
     bool TellFirst();
     void TakeControls();
     void OpenTutorial();
+    void ShowCountdown();
     void OnEventStateChanged();
     void OnFinishPopupRequest();
     void Leave();

@@ -1,8 +1,8 @@
 #include "modules/events_paper_plane/ui/screen/PaperPlaneTournamentEventScreenView.h"
 
+#include "core/extensions/Dates.h"
 #include "core/screen/ScreenUtils.h"
 #include "modules/events_core/ui/components/EventBinding.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 
 namespace quillora::paper_plane {
 
@@ -45,30 +45,27 @@ void Layout::ConfigureBackgrounds(float fullWidth) {
     _backgroundCenter->setWidth(height * _backgroundRatio);
 }
 
-void View::Configure(PaperPlaneTournamentEvent& ev, std::pair<bool, int> sorting) {
-    _ev = &ev;
+void View::Configure(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProgressProvider& progress,
+                     std::pair<bool, int> sorting) {
     _canvas->setOverrideSorting(sorting.first);
     if (sorting.first) _canvas->setSortingOrder(sorting.second);
-    events::BindToEvent(object(), Constants::EventTypeId, ev.EventId());
-    if (const auto looks = ev.Controller().Ui().Load<PaperPlaneTournamentEventScreenSettingsScriptable>(
-            ev, ev.Registrar().Bundle()->ScreenSettingsPath)) {
-        _backgroundCenter->setSprite(looks->BackgroundCenter);
-        _backgroundLeft->setSprite(looks->BackgroundLeft);
-        _backgroundRight->setSprite(looks->BackgroundRight);
+    events::BindToEvent(object(), Constants::EventTypeId, looks.EventId());
+    if (const auto sky = looks.Load<PaperPlaneTournamentEventScreenSettingsScriptable>(
+            &PaperPlaneLooks::Paths::ScreenSettingsPath)) {
+        _backgroundCenter->setSprite(sky->BackgroundCenter);
+        _backgroundLeft->setSprite(sky->BackgroundLeft);
+        _backgroundRight->setSprite(sky->BackgroundRight);
     }
     _layoutConfigurator->Configure();
-    _progressBar->Initialize(ev);
-    _leaderboard->Show(ev);
-    _timer->Initialize(Constants::EventTypeId, ev.EventId(), PaperPlaneTimerKeys());
-    ShowTimer();
-    _whileShown = {ev.Backend().ServerTimeUpdated.subscribe(this, &View::ShowTimer),
-                   ev.EventStateChanged.subscribe(this, &View::ShowTimer)};
+    _progressBar->Initialize(looks, progress);
+    _leaderboard->Show(looks, progress);
+    _timer->Initialize(Constants::EventTypeId, looks.EventId(), PaperPlaneTimerKeys());
 }
 
-void View::ShowTimer() {
-    const core::DateTime finish = extensions::FromUnixTimestamp(_ev->MetaData().FinishDateUtc());
-    if (_ev->MetaData().IsFinished() || finish < _ev->Countdown().Now()) return _timer->StopTimer(true);
-    _timer->StartTimer({.Finish = finish, .Clock = &_ev->Countdown()});
+void View::ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock) {
+    const core::DateTime finish = extensions::FromUnixTimestamp(finishDate);
+    if (finish < clock.Now()) return HideCountdown();
+    _timer->StartTimer({.Finish = finish, .Clock = &clock});
 }
 
 void View::SubscribeButtons(const Actions& actions) {

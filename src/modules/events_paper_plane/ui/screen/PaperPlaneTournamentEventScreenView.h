@@ -44,7 +44,11 @@ public:
     };
 
     /// `sorting`: whether its canvas has an order of its own, and which.
-    void Configure(PaperPlaneTournamentEvent& ev, std::pair<bool, int> sorting);
+    void Configure(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProgressProvider& progress,
+                   std::pair<bool, int> sorting);
+    /// To a date in Unix seconds, until it has passed.
+    void ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock);
+    void HideCountdown() { _timer->StopTimer(true); }
     void SubscribeButtons(const Actions& actions);
     /// The multipliers first; the player's row sets off with them.
     void PlayAnimation();
@@ -59,8 +63,6 @@ protected:
     void onUpdate() override;
 
 private:
-    void ShowTimer();
-
     engine::Ref<engine::Canvas> _canvas;
     engine::Ref<engine::RectTransform> _fullRect;
     engine::Ref<PaperPlaneTournamentEventScreenLayoutConfigurator> _layoutConfigurator;
@@ -70,9 +72,8 @@ private:
     engine::Ref<PaperPlaneTournamentProgressBar> _progressBar;
     engine::Ref<engine::Image> _backgroundCenter, _backgroundLeft, _backgroundRight;
 
-    engine::Ref<const PaperPlaneTournamentEvent> _ev;
     float _lastFullRectWidth = 0;
-    engine::Subscriptions _buttons, _whileShown;
+    engine::Subscriptions _buttons;
 
     REFLECT(PaperPlaneTournamentEventScreenView, (ui::AbstractWindowView), _canvas, _fullRect, _layoutConfigurator,
             _backButton, _tutorialButton, _playButton, _timer, _leaderboard, _progressBar, _backgroundCenter,

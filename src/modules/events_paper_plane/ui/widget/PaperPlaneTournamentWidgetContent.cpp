@@ -4,22 +4,18 @@
 #include "core/time/Updaters.h"
 #include "modules/common/text/LabelText.h"
 #include "modules/events_core/ui/components/EventBinding.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "ui/widgets/common/Pill.h"
 
 namespace quillora::paper_plane {
 
 using Content = PaperPlaneTournamentWidgetContent;
 
-PaperPlaneTournamentWidgetContentData::PaperPlaneTournamentWidgetContentData(const PaperPlaneTournamentEvent& ev)
-    : NimboAbstractWidgetContentData(ev.WidgetId()), Ev(&ev) {}
-
 bool Content::OnInit(std::shared_ptr<widgets::NimboAbstractWidgetContentData> data) {
     _data = std::dynamic_pointer_cast<PaperPlaneTournamentWidgetContentData>(data);
     if (!_data) return false;
-    const PaperPlaneTournamentEvent& ev = *_data->Ev;
+    const IPaperPlaneEvent& ev = *_data->Ev;
     events::BindToEvent(object(), Constants::EventTypeId, ev.EventId());
-    _progressBar->Initialize(ev);
+    _progressBar->Initialize(ev.Looks(), ev.Progress());
     HasAnimation = IsNeedFocusForAnimation = ev.Progress().NeedWidgetAnimation();
     return IsInitialized = true;
 }
@@ -42,7 +38,7 @@ void Content::SelectState(StateId state) {
     _waiting.stop();
     core::CoroutineManager& routines = *core::CoroutineManager::Instance();
     if (state == StateId::Active) {
-        _place->Show(*_data->Ev);
+        _place->Show(_data->Ev->Looks(), _data->Ev->Progress().GetPlayerData());
         // It may have counted as seen while there was no connection.
         if (before != state) _progressBar->SetCurrentIndex(_data->Ev->Progress().GetLastSeenMultiplierIndex());
     } else if (state == StateId::Loading) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Routine.h"
+#include "modules/events_paper_plane/ui/IPaperPlaneEvent.h"
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventPlace.h"
 #include "modules/events_paper_plane/ui/multiplier/PaperPlaneTournamentProgressBar.h"
 #include "ui/widgets/NimboAbstractWidgetContent.h"
@@ -8,9 +9,10 @@
 namespace quillora::paper_plane {
 
 struct PaperPlaneTournamentWidgetContentData : widgets::NimboAbstractWidgetContentData {
-    explicit PaperPlaneTournamentWidgetContentData(const PaperPlaneTournamentEvent& ev);
+    explicit PaperPlaneTournamentWidgetContentData(const IPaperPlaneEvent& ev)
+        : NimboAbstractWidgetContentData(ev.WidgetId()), Ev(&ev) {}
 
-    const engine::Ref<const PaperPlaneTournamentEvent> Ev;
+    const engine::Ref<const IPaperPlaneEvent> Ev;
 };
 
 enum class PaperPlaneTournamentWidgetStateId { Active, NoInternet, Loading };

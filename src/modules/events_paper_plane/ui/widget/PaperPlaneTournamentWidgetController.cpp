@@ -2,7 +2,6 @@
 
 #include "core/app/ApplicationUtils.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 #include "ui/widgets/common/Theme.h"
 
 namespace quillora::paper_plane {
@@ -13,23 +12,23 @@ using StateId = PaperPlaneTournamentWidgetStateId;
 namespace {
 
 /// The time that is left by the service's clock, as a date on the device's.
-core::DateTime FinishOnDevice(const PaperPlaneTournamentEvent& ev) {
+core::DateTime FinishOnDevice(const IPaperPlaneEvent& ev) {
     const core::DateTime finish = extensions::FromUnixTimestamp(ev.MetaData().FinishDateUtc());
     return core::VTime::Now() + (finish - ev.Countdown().Now());
 }
 
 }  // namespace
 
-PaperPlaneTournamentWidgetData::PaperPlaneTournamentWidgetData(PaperPlaneTournamentEvent& ev,
+PaperPlaneTournamentWidgetData::PaperPlaneTournamentWidgetData(IPaperPlaneEvent& ev,
                                                                widgets::NimboWidgetContentDataPair content,
                                                                widgets::NimboWidgetButtonData button,
                                                                widgets::NimboWidgetAnalyticsData analytics)
-    : NimboBaseWidgetData(ev.WidgetId(), std::move(content), widgets::NimboWidgetTimerData{.EndDate = FinishOnDevice(ev)},
-                          std::move(button), std::move(analytics)),
+    : NimboBaseWidgetData(ev.WidgetId(), std::move(content),
+                          widgets::NimboWidgetTimerData{.EndDate = FinishOnDevice(ev)}, std::move(button),
+                          std::move(analytics)),
       Ev(&ev) {}
 
-void PaperPlaneTournamentWidgetButton::ShowState(const PaperPlaneTournamentEvent& ev, std::string_view textKey,
-                                                 bool isLocked) {
+void PaperPlaneTournamentWidgetButton::ShowState(const IPaperPlaneEvent& ev, std::string_view textKey, bool isLocked) {
     if (Data) Data->GetText = [text = TextOf(ev, textKey)] { return text; };
     SetLockedState(isLocked);
     UpdateText();

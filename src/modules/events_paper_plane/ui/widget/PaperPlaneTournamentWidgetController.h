@@ -7,17 +7,17 @@
 namespace quillora::paper_plane {
 
 struct PaperPlaneTournamentWidgetData : widgets::NimboBaseWidgetData {
-    PaperPlaneTournamentWidgetData(PaperPlaneTournamentEvent& ev, widgets::NimboWidgetContentDataPair content,
+    PaperPlaneTournamentWidgetData(IPaperPlaneEvent& ev, widgets::NimboWidgetContentDataPair content,
                                    widgets::NimboWidgetButtonData button, widgets::NimboWidgetAnalyticsData analytics);
 
-    const engine::Ref<PaperPlaneTournamentEvent> Ev;
+    const engine::Ref<IPaperPlaneEvent> Ev;
 };
 
 /// The header's button leads to the event, or tries the connection again. It may be locked.
 class PaperPlaneTournamentWidgetButton : public widgets::NimboWidgetButton {
 public:
     /// For the content's state.
-    void ShowState(const PaperPlaneTournamentEvent& ev, std::string_view textKey, bool isLocked);
+    void ShowState(const IPaperPlaneEvent& ev, std::string_view textKey, bool isLocked);
     void SetLockedState(bool isLocked);
 
 private:
@@ -45,7 +45,7 @@ private:
     PaperPlaneTournamentWidgetContent& Board() const { return static_cast<PaperPlaneTournamentWidgetContent&>(*Content); }
     PaperPlaneTournamentWidgetButton& HeadButton() const { return static_cast<PaperPlaneTournamentWidgetButton&>(*Button); }
 
-    engine::Ref<PaperPlaneTournamentEvent> _ev;
+    engine::Ref<IPaperPlaneEvent> _ev;
     std::function<void()> _open;  ///< what the button does while there is something to see
     engine::Subscriptions _whileShown;
     events::EventTimer _end;
