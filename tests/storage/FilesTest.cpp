@@ -130,7 +130,21 @@ TEST_F(Files, KeepSettings) {
     const Bytes five = CompressedBinaryFileDataProvider::SerializeToBytes(5);
     EXPECT_EQ(CompressedBinaryFileDataProvider::DeserializeBytes<int>(five), 5);
 
+    // What is damaged, and what is no text at all.
+    const Bytes damaged{std::byte{0xFF}, std::byte{0}, std::byte{'x'}};
+    for (const IDataProvider* store : std::initializer_list<const IDataProvider*>{&plain, &packed}) {
+        engine::replaceFile(dynamic_cast<const IPathDataProvider&>(*store).GetPath("number"), damaged);
+        EXPECT_EQ(store->GetValue("number", 7), 7);
+    }
+    EXPECT_EQ(CompressedBinaryFileDataProvider::DeserializeBytes(damaged, 7), 7);
+    EXPECT_EQ(plain.GetValue<Bytes>("number"), damaged);
+    packed.SetValue("number", damaged);
+    EXPECT_EQ(packed.GetValue<Bytes>("number"), damaged);
+    engine::replaceFile(secret.GetPath("number"), damaged);
+    EXPECT_THROW(secret.GetValue("number", 7), std::runtime_error);
+
     EncryptedFileDataProvider assets(json, crypto, app.settings().assets[0] / "storage_test", "");
+    EXPECT_EQ(assets.GetValue("", 7), 7);
     assets.SetValue("never", 1);
     EXPECT_FALSE(assets.HasKey("never"));
     EXPECT_THROW(EncryptedFileDataProvider(json, nullptr, folder, ""), std::invalid_argument);

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <memory>
+#include <span>
 #include <stdexcept>
 #include <string>
 
@@ -12,9 +13,14 @@ namespace quillora::data_management {
 /// Simple values are stored as plain text, all others as JSON.
 template <class T>
 constexpr bool IsSimple = std::is_arithmetic_v<T> || std::is_same_v<T, std::string>;
-
 template <class T>
-std::string ToText(const T& value, const json::IJsonProvider& json) {
+constexpr bool IsBytes = std::is_same_v<T, std::vector<std::byte>>;
+
+/// With `keepsBytes`, bytes are the text as they are.
+template <class T>
+std::string ToText(const T& value, const json::IJsonProvider& json, bool keepsBytes = false) {
+    if constexpr (IsBytes<T>)
+        if (keepsBytes) return {reinterpret_cast<const char*>(value.data()), value.size()};
     if constexpr (std::is_same_v<T, std::string>)
         return value;
     else if constexpr (std::is_same_v<T, bool>)
@@ -27,7 +33,9 @@ std::string ToText(const T& value, const json::IJsonProvider& json) {
 
 /// Throws when the text is no such value.
 template <class T>
-T FromText(const std::string& text, const json::IJsonProvider& json) {
+T FromText(const std::string& text, const json::IJsonProvider& json, bool keepsBytes = false) {
+    if constexpr (IsBytes<T>)
+        if (const auto bytes = std::as_bytes(std::span(text)); keepsBytes) return {bytes.begin(), bytes.end()};
     if constexpr (std::is_same_v<T, std::string>) {
         return text;
     } else if constexpr (std::is_same_v<T, bool>) {
@@ -51,7 +59,7 @@ T FromText(const std::string& text, const json::IJsonProvider& json) {
 }
 
 /// A store of small settings under text keys. A missing or empty entry reads as the default; one that does not fit the
-/// asked type throws.
+/// asked type throws, unless the store says otherwise.
 class IDataProvider {
 public:
     explicit IDataProvider(std::shared_ptr<json::IJsonProvider> json) : _jsonProvider(std::move(json)) {
@@ -61,13 +69,12 @@ public:
 
     template <class T>
     void SetValue(const std::string& key, const T& value) {
-        SetText(key, ToText(value, *_jsonProvider));
+        SetText(key, ToText(value, *_jsonProvider, KeepsBytes()));
     }
     void SetValue(const std::string& key, const char* value) { SetText(key, value); }
     template <class T>
     T GetValue(const std::string& key, const T& defaultValue = {}) const {
-        const std::string text = GetText(key);
-        return text.empty() ? defaultValue : FromText<T>(text, *_jsonProvider);
+        return Read([&] { return GetText(key); }, defaultValue);
     }
     virtual void Delete(const std::string& key) = 0;
     virtual void DeleteAll() = 0;
@@ -77,6 +84,20 @@ public:
 protected:
     virtual void SetText(const std::string& key, const std::string& text) = 0;
     virtual std::string GetText(const std::string& key) const = 0;
+    virtual bool KeepsBytes() const { return false; }
+    /// Inside the `catch` of a value that can't be read. Who returns has the default in its place.
+    virtual void OnUnreadable(const std::exception&) const { throw; }
+
+    template <class T, class GetText>
+    T Read(GetText getText, const T& defaultValue) const {
+        try {
+            const std::string text = getText();
+            return text.empty() ? defaultValue : FromText<T>(text, *_jsonProvider, KeepsBytes());
+        } catch (const std::exception& error) {
+            OnUnreadable(error);
+            return defaultValue;
+        }
+    }
     const json::IJsonProvider& Json() const { return *_jsonProvider; }
 
 private:

@@ -35,6 +35,10 @@ std::string IPathDataProvider::GetTextByFullPath(const fs::path& fullPath) const
     return fs::exists(fullPath) ? Decode(engine::loadFile(fullPath)) : std::string();
 }
 
+void IPathDataProvider::LogUnreadable(const std::exception& error) {
+    engine::Log::error(std::string("Failed to deserialize. Reason: ") + error.what());
+}
+
 BinaryFileDataProvider::BinaryFileDataProvider(fs::path prepath)
     : IPathDataProvider(std::make_shared<json::CorvaneJsonProvider>(), std::move(prepath)) {
     fs::create_directories(_prepath);
@@ -42,6 +46,11 @@ BinaryFileDataProvider::BinaryFileDataProvider(fs::path prepath)
 
 CompressedBinaryFileDataProvider::CompressedBinaryFileDataProvider(fs::path prepath)
     : IPathDataProvider(std::make_shared<json::CorvaneJsonProvider>(), std::move(prepath)) {}
+
+void CompressedBinaryFileDataProvider::OnUnreadable(const std::exception& error) const {
+    if (dynamic_cast<const fs::filesystem_error*>(&error)) throw;
+    LogUnreadable(error);
+}
 
 EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
                                                      std::shared_ptr<crypto::ICryptoProvider> cryptoProvider,
@@ -58,6 +67,10 @@ EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<json::IJson
 
 fs::path EncryptedFileDataProvider::GetPath(const std::string& key) const {
     return PathOfKey(_prepath, _extension.empty() ? key : key + "." + _extension);
+}
+
+void EncryptedFileDataProvider::OnUnreadable(const std::exception& error) const {
+    if (!dynamic_cast<const fs::filesystem_error*>(&error)) throw;
 }
 
 void EncryptedFileDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::string& text) {

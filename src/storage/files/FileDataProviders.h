@@ -1,26 +1,30 @@
 #pragma once
 
 #include "core/data/PlayerPrefsDataProvider.h"
-#include "engine/base/Log.h"
 #include "storage/files/CryptoProvider.h"
 #include "storage/files/FileBinaryDataProvider.h"
 
 namespace quillora::data_management {
 
-/// A value as bytes and back.
+/// A value as bytes and back. Bytes stay as they are.
 struct BinarySerializer {
     template <class T>
     static Bytes Serialize(const T& data) {
-        const std::string text = ToText(data, json::CorvaneJsonProvider());
+        const std::string text = ToText(data, json::CorvaneJsonProvider(), true);
         const auto bytes = std::as_bytes(std::span(text));
         return {bytes.begin(), bytes.end()};
     }
-    /// The default for bytes that hold no such value.
+    /// Throws for bytes that hold no such value.
+    template <class T>
+    static T Read(std::span<const std::byte> bytes) {
+        const std::string text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+        return FromText<T>(text, json::CorvaneJsonProvider(), true);
+    }
+    /// The default for them.
     template <class T>
     static T Deserialize(std::span<const std::byte> bytes, const T& defaultValue = {}) {
         try {
-            return FromText<T>({reinterpret_cast<const char*>(bytes.data()), bytes.size()},
-                               json::CorvaneJsonProvider());
+            return Read<T>(bytes);
         } catch (const std::exception&) {
             return defaultValue;
         }
@@ -38,24 +42,11 @@ class IPathDataProvider : public IDataProvider {
 public:
     template <class T>
     void SetValueByFullPath(const std::filesystem::path& fullPath, const T& value) {
-        SetTextByFullPath(fullPath, ToText(value, Json()));
+        SetTextByFullPath(fullPath, ToText(value, Json(), KeepsBytes()));
     }
     template <class T>
     T GetValueByFullPath(const std::filesystem::path& fullPath, const T& defaultValue = {}) const {
-        try {
-            const std::string text = GetTextByFullPath(fullPath);
-            return text.empty() ? defaultValue : FromText<T>(text, Json());
-        } catch (const std::filesystem::filesystem_error&) {
-            throw;
-        } catch (const std::exception& error) {
-            engine::Log::error(std::string("Failed to deserialize. Reason: ") + error.what());
-            return defaultValue;
-        }
-    }
-    /// The default also for a damaged file.
-    template <class T>
-    T GetValue(const std::string& key, const T& defaultValue = {}) const {
-        return GetValueByFullPath(GetPath(key), defaultValue);
+        return Read([&] { return GetTextByFullPath(fullPath); }, defaultValue);
     }
 
     virtual std::filesystem::path GetPath(const std::string& key) const { return PathOfKey(_prepath, key); }
@@ -65,6 +56,8 @@ public:
     void ForceSave() override {}  // every write reaches its file at once
 
 protected:
+    static void LogUnreadable(const std::exception& error);
+
     /// Throws without a folder.
     IPathDataProvider(std::shared_ptr<json::IJsonProvider> json, std::filesystem::path prepath);
 
@@ -75,24 +68,27 @@ protected:
     virtual void SetTextByFullPath(const std::filesystem::path& fullPath, const std::string& text);
     std::string GetTextByFullPath(const std::filesystem::path& fullPath) const;
     void SetText(const std::string& key, const std::string& text) override { SetTextByFullPath(GetPath(key), text); }
-    std::string GetText(const std::string& key) const override { return GetTextByFullPath(GetPath(key)); }
+    std::string GetText(const std::string& key) const override {
+        return key.empty() ? std::string() : GetTextByFullPath(GetPath(key));
+    }
 
     const std::filesystem::path _prepath;
 };
 
+/// What can't be read is logged and gives the default.
 class BinaryFileDataProvider : public IPathDataProvider {
 public:
     /// Makes the folder.
     explicit BinaryFileDataProvider(std::filesystem::path prepath);
 
 protected:
+    bool KeepsBytes() const override { return true; }
+    void OnUnreadable(const std::exception& error) const override { LogUnreadable(error); }
     Bytes Encode(const std::string& text) const override { return BinarySerializer::Serialize(text); }
-    std::string Decode(const Bytes& content) const override {
-        return BinarySerializer::Deserialize<std::string>(content);
-    }
+    std::string Decode(const Bytes& content) const override { return BinarySerializer::Read<std::string>(content); }
 };
 
-/// The same in gzip files.
+/// The same in gzip files. A file that the device won't read throws.
 class CompressedBinaryFileDataProvider : public IPathDataProvider {
 public:
     explicit CompressedBinaryFileDataProvider(std::filesystem::path prepath);
@@ -103,15 +99,25 @@ public:
     }
     template <class T>
     static T DeserializeBytes(const Bytes& bytes, const T& defaultValue = {}) {
-        return BinarySerializer::Deserialize(GZipCompressDataProvider::Decompress(bytes), defaultValue);
+        try {
+            return BinarySerializer::Read<T>(GZipCompressDataProvider::Decompress(bytes));
+        } catch (const std::exception& error) {
+            LogUnreadable(error);
+            return defaultValue;
+        }
     }
 
 protected:
+    bool KeepsBytes() const override { return true; }
+    void OnUnreadable(const std::exception& error) const override;
     Bytes Encode(const std::string& text) const override { return SerializeToBytes(text); }
-    std::string Decode(const Bytes& content) const override { return DeserializeBytes<std::string>(content); }
+    std::string Decode(const Bytes& content) const override {
+        return BinarySerializer::Read<std::string>(GZipCompressDataProvider::Decompress(content));
+    }
 };
 
-/// The same, encrypted. In a folder that came with the application it only reads; a write that fails is logged.
+/// The same, encrypted. In a folder that came with the application it only reads; a write that fails is logged. What
+/// doesn't decrypt throws.
 class EncryptedFileDataProvider : public IPathDataProvider {
 public:
     EncryptedFileDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
@@ -122,6 +128,7 @@ public:
 protected:
     Bytes Encode(const std::string& text) const override { return _cryptoProvider->EncryptString(text); }
     std::string Decode(const Bytes& content) const override { return _cryptoProvider->DecryptString(content); }
+    void OnUnreadable(const std::exception& error) const override;
     void SetTextByFullPath(const std::filesystem::path& fullPath, const std::string& text) override;
 
 private:
