@@ -185,6 +185,22 @@ TEST_F(ContainerTest, CallbacksWaitForEveryServiceTheyNameUntilStopped) {
     EXPECT_EQ(stopped, 0);
 }
 
+TEST_F(ContainerTest, AServiceThatGoesWhileTheOthersComeIsWaitedForAgain) {
+    std::string said;
+    CallWhenReady(
+        ProjectContext::GetGlobalContext(), [&](ISpeaker& speaker, First&) { said += speaker.Say(); }, true);
+    {
+        ContextBase scene;
+        ProjectContext::GetGlobalContext().RegisterContext(scene);
+        scene.Bind<ISpeaker>(std::make_shared<Speaker>("old"));
+        ProjectContext::GetGlobalContext().UnregisterContext(scene);
+    }
+    _context.Bind(std::make_shared<First>());
+    EXPECT_EQ(said, "");
+    _context.Bind<ISpeaker>(std::make_shared<Speaker>("new"));
+    EXPECT_EQ(said, "new");
+}
+
 TEST_F(ContainerTest, AGivenObjectIsWaitedForWithoutBeingBound) {
     const auto given = std::make_shared<First>();
     int complete = 0;

@@ -117,8 +117,8 @@ void DependencyResolver::Start() {
     for (std::size_t i = _pending.size(); i-- > 0;) {
         if (i >= _pending.size()) continue;
         const auto handler = _pending[i];
-        const auto completed = [resolver = weak_from_this(), handler = handler.get()](const Instance& object) {
-            if (const auto alive = resolver.lock()) alive->Completed(handler, object);
+        const auto completed = [resolver = weak_from_this(), waiting = std::weak_ptr(handler)](const Instance& object) {
+            if (const auto alive = resolver.lock()) alive->Completed(waiting.lock(), object);
         };
         handler->wait = handler->object
                             ? ContextCallback::Start(handler->object, completed)
@@ -126,11 +126,16 @@ void DependencyResolver::Start() {
     }
 }
 
-void DependencyResolver::Completed(const Handler* handler, const Instance& object) {
-    std::erase_if(_pending, [&](const auto& other) { return other.get() == handler; });
+void DependencyResolver::Completed(const std::shared_ptr<Handler>& handler, const Instance& object) {
+    std::erase(_pending, handler);
+    _complete.push_back(handler);
+    handler->found = object.As<engine::Tracked>();
     if (_oneComplete) _oneComplete(object);
     if (!_pending.empty()) return;
     const auto self = drop(this);
+    std::copy_if(_complete.begin(), _complete.end(), std::back_inserter(_pending), [](const auto& one) { return one->IsGone(); });
+    std::erase_if(_complete, [](const auto& one) { return one->IsGone(); });
+    if (!_pending.empty()) return Start();
     if (const auto allComplete = std::exchange(_allComplete, nullptr)) allComplete();
 }
 

@@ -35,7 +35,7 @@ private:
     engine::Subscription _waiting;
 };
 
-/// Waits for several things and reports when all have come.
+/// Waits for several things and reports when all are there. One that goes while the others come is waited for again.
 class DependencyResolver : public IStoppable, public std::enable_shared_from_this<DependencyResolver> {
 public:
     using AllComplete = std::function<void()>;
@@ -62,14 +62,17 @@ private:
         bool onlyBind;
         Instance object;  ///< when it is given and not looked up
         std::shared_ptr<IStoppable> wait;
+        engine::Ref<engine::Tracked> found;
+
+        bool IsGone() const { return context && !found; }
     };
     explicit DependencyResolver(std::string waiter) : _waiter(std::move(waiter)) {}
-    void Completed(const Handler* handler, const Instance& object);
+    void Completed(const std::shared_ptr<Handler>& handler, const Instance& object);
 
     std::string _waiter;
     AllComplete _allComplete;
     OneComplete _oneComplete;
-    std::vector<std::shared_ptr<Handler>> _pending;
+    std::vector<std::shared_ptr<Handler>> _pending, _complete;
 };
 
 namespace detail {
