@@ -54,19 +54,32 @@ TEST(ScreenTest, TheSafeAreaNeverGrowsForOneScreenSize) {
 TEST(ScreenTest, ATurnIsToldOnceTheScreenHasItsNewSize) {
     engine::Application app;
     std::vector<int> heights;
-    ScreenUtils::OrientationChanged().subscribe([&](engine::ScreenOrientation) { heights.push_back(ScreenUtils::ScreenSize().y); });
+    auto listening = ScreenUtils::OrientationChanged().subscribe(
+        [&](engine::ScreenOrientation) { heights.push_back(ScreenUtils::ScreenSize().y); });
     auto& manager = engine::Object::create("Screen").add<CoreDeviceOrientationManager>();
     app.step();
     manager.SetCurrentSettings({true, false, true, false});
     manager.LockOrientation(&manager);
-    app.device().turn(engine::ScreenOrientation::LandscapeLeft);
-    app.step();
+    for (const auto turn : {engine::ScreenOrientation::LandscapeLeft, engine::ScreenOrientation::Portrait,
+                            engine::ScreenOrientation::LandscapeLeft}) {
+        app.device().turn(turn);
+        app.step();
+    }
     EXPECT_TRUE(heights.empty());
     manager.UnlockOrientation(&manager);
     app.step();
     app.step();
     EXPECT_EQ(heights, std::vector<int>{1080});
     EXPECT_TRUE(ScreenUtils::IsLandscape());
+
+    listening.end();
+    app.device().turn(engine::ScreenOrientation::Portrait);
+    app.step();
+    ScreenUtils::OrientationChanged().subscribe([&](engine::ScreenOrientation) { heights.push_back(0); });
+    app.device().turn(engine::ScreenOrientation::LandscapeLeft);
+    app.step();
+    app.step();
+    EXPECT_EQ(heights, (std::vector{1080, 0}));
 }
 
 TEST(DelayTest, ActionsRunAfterFramesAndTimes) {

@@ -25,6 +25,7 @@ struct State {
     engine::Event<float> aspectChanged;
     engine::Event<ScreenOrientation> orientationChanged;
     bool listensToOrientation = false;
+    engine::RoutineHandle turn;  // that the screen has yet to follow
     int lastHeight = 0;
     // A turn changes neither aspect nor type, but the desktop's window may become another device.
     engine::Subscription screenChanged = engine::app().device().onScreenChanged.subscribe([this] {
@@ -51,15 +52,29 @@ engine::Routine passOnWhenResized(ScreenOrientation orientation) {
     state().orientationChanged.raise(orientation);
 }
 
-/// The native side may tell of a turn before the screen has its new size.
+void callOrientationListener(const char* method);
+
+/// The native side may tell of a turn before the screen has its new size, and of many that a locked screen won't follow.
 void onNativeOrientation(int orientation) {
+    if (!state().orientationChanged.hasHandlers()) {
+        state().listensToOrientation = false;
+        return callOrientationListener("RemoveHandler");
+    }
     const auto turned = orientation == 1 ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
+    state().turn.stop();
     if (ScreenUtils::ScreenSize().y == state().lastHeight) {
-        CoroutineManager::Instance()->StartCor(passOnWhenResized(turned));
+        state().turn = CoroutineManager::Instance()->StartCor(passOnWhenResized(turned));
         return;
     }
     state().lastHeight = ScreenUtils::ScreenSize().y;
     state().orientationChanged.raise(turned);
+}
+
+void callOrientationListener(const char* method) {
+    const NativeBridge::Listener listener = [](const std::string&, const std::vector<engine::Value>& arguments) {
+        onNativeOrientation(static_cast<int>(arguments.at(0).asInteger()));
+    };
+    NativeBridge::CallStatic(OrientationListenerClass, method, {listener});
 }
 
 }  // namespace
@@ -108,6 +123,7 @@ bool ScreenUtils::IsLandscape() { return ScreenSize().x > ScreenSize().y; }
 int ScreenUtils::MinDimension() { return std::min(ScreenSize().x, ScreenSize().y); }
 int ScreenUtils::MaxDimension() { return std::max(ScreenSize().x, ScreenSize().y); }
 
+std::shared_ptr<IDeviceTypeDetector> ScreenUtils::DeviceTypeDetector() { return state().detector; }
 void ScreenUtils::SetDeviceTypeDetector(std::shared_ptr<IDeviceTypeDetector> detector) {
     if (state().detector == detector) return;
     state().detector = std::move(detector);
@@ -125,13 +141,10 @@ engine::Event<TypeOfMobileDevice>& ScreenUtils::DeviceTypeChanged() { return sta
 engine::Event<float>& ScreenUtils::AspectChanged() { return state().aspectChanged; }
 
 engine::Event<ScreenOrientation>& ScreenUtils::OrientationChanged() {
-    // The native listener starts with the first who wants to know.
+    // The native listener starts with the first who wants to know, and ends at the first turn that nobody waits for.
     if (!std::exchange(state().listensToOrientation, true)) {
         state().lastHeight = ScreenSize().y;
-        const NativeBridge::Listener listener = [](const std::string&, const std::vector<engine::Value>& arguments) {
-            onNativeOrientation(static_cast<int>(arguments.at(0).asInteger()));
-        };
-        NativeBridge::CallStatic(OrientationListenerClass, "SetHandler", {listener});
+        callOrientationListener("SetHandler");
     }
     return state().orientationChanged;
 }

@@ -50,6 +50,7 @@ public:
     static int MaxDimension();
     static engine::Vec2i ScreenSize();
 
+    static std::shared_ptr<IDeviceTypeDetector> DeviceTypeDetector();
     /// Another detector decides anew at once.
     static void SetDeviceTypeDetector(std::shared_ptr<IDeviceTypeDetector> detector);
     /// Screen pixels for a canvas unit when a canvas of that reference size shows at least all of it.
