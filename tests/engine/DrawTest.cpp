@@ -363,6 +363,14 @@ TEST_F(DrawTest, PackedPicturesAreUnpacked) {
     draw();
     EXPECT_EQ(at(100, 100), Green);  // nothing of it is left in the way
     EXPECT_THROW(Texture::unpack({8, 8}, Texture::Packing::Dxt1, data), std::runtime_error);
+
+    // The same two as a large and a small copy.
+    const auto texture = Texture::unpack({4, 4}, Texture::Packing::Dxt1, data, Texture::Filter::Linear, 2);
+    add<RawImage>(*_canvas, {0, 0, 4, 4}).setTexture(texture.get());
+    add<RawImage>(*_canvas, {10, 0, 1, 1}).setTexture(texture.get());
+    draw();
+    EXPECT_EQ(at(2, 2), Red);
+    EXPECT_EQ(at(10, 0), Blue);
     EXPECT_THROW(Texture::unpack({4, 8}, Texture::Packing::Pvrtc4Rgb, data), std::runtime_error);
 }
 

@@ -86,7 +86,7 @@ std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filt
     if (_header.Width == 0 || _header.Height == 0 || _header.Width > Largest || _header.Height > Largest)
         throw std::runtime_error(fmt::format("A texture can't have {} x {} pixels", _header.Width, _header.Height));
     return engine::Texture::unpack({static_cast<int>(_header.Width), static_cast<int>(_header.Height)}, *packing,
-                                   std::as_bytes(GetTextureData()), filter);
+                                   std::as_bytes(GetTextureData()), filter, static_cast<int>(_header.MipMapCount));
 }
 
 }  // namespace quillora::core

@@ -46,6 +46,7 @@ public:
     bool IsValid() const { return EndianMatch() || _header.Version == 0x50565203; }
     bool EndianMatch() const { return _header.Version == 0x03525650; }
     PixelFormat pixelFormat() const { return static_cast<PixelFormat>(_header.PixelFormat & 0xFFFFFFFF); }
+    /// It makes no difference to the picture: colours are mixed as they are stored.
     bool isLinear() const { return _header.ColorSpace == 0; }
 
     static constexpr std::size_t MetaDataOffset = 52;

@@ -1,3 +1,4 @@
+#include "engine/base/AtEnd.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/OpenGL.h"
 #include "engine/draw/Texture.h"
@@ -36,38 +37,41 @@ constexpr Blocks All[] = {
     {GL_COMPRESSED_RGBA_PVRTC_4BPPV1_IMG, 4, 4, 8},
 };
 
+std::size_t lengthOf(const Blocks& blocks, Vec2i size) {
+    return std::size_t((size.x + blocks.width - 1) / blocks.width) * ((size.y + blocks.height - 1) / blocks.height) *
+           blocks.bytes;
+}
+
 }  // namespace
 
-std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<const std::byte> data, Filter filter) {
+std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<const std::byte> data, Filter filter,
+                                         int copies) {
     const Blocks& blocks = All[static_cast<std::size_t>(packing)];
-    const std::size_t length = std::size_t((size.x + blocks.width - 1) / blocks.width) *
-                               ((size.y + blocks.height - 1) / blocks.height) * blocks.bytes;
+    std::vector<Vec2i> sizes{size};
+    while (std::ssize(sizes) < copies && filter == Filter::Linear && sizes.back() != Vec2i{1, 1})
+        sizes.push_back({std::max(1, sizes.back().x / 2), std::max(1, sizes.back().y / 2)});
+    std::size_t length = 0;
+    for (const Vec2i copy : sizes) length += lengthOf(blocks, copy);
     if (data.size() < length)
         throw std::runtime_error(fmt::format("{} bytes are too few for {} x {} pixels", data.size(), size.x, size.y));
-    auto texture = create(size, Format::Rgba8, {}, filter);
+    auto texture = createEmpty(size, Format::Rgba8, filter, static_cast<int>(sizes.size()));
 
     Texture packed;
-    packed._size = size;
     glGenTextures(1, &packed._handle);
     glBindTexture(GL_TEXTURE_2D, packed._handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     while (glGetError() != GL_NO_ERROR) {
     }
-    glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks.format, size.x, size.y, 0, static_cast<GLsizei>(length),
-                           data.data());
-    if (glGetError() != GL_NO_ERROR)
-        throw std::runtime_error(fmt::format("The graphics card can't read {} pictures", enumName(packing)));
 
-    // Drawn once, turned and multiplied by its alpha like every other picture.
+    // Each is drawn once, turned and multiplied by its alpha like every other picture.
     const auto shader = Shader::create(
         "void main() { vec4 texel = texture(_MainTex, uv.xy); pixel = vec4(texel.rgb * texel.a, texel.a); }");
     constexpr float Corners[] = {0, 0, 1, 0, 0, 1, 1, 1}, Turned[] = {0, 1, 1, 1, 0, 0, 1, 0};
     GLuint target = 0;
     glGenFramebuffers(1, &target);
+    const AtEnd noTarget([&] { glDeleteFramebuffers(1, &target); });
     glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->_handle, 0);
-    glViewport(0, 0, size.x, size.y);
     for (const GLenum test : {GL_BLEND, GL_STENCIL_TEST, GL_SAMPLE_ALPHA_TO_COVERAGE}) glDisable(test);
     glColorMask(true, true, true, true);
     glUseProgram(shader->_program);
@@ -78,8 +82,17 @@ std::unique_ptr<Texture> Texture::unpack(Vec2i size, Packing packing, std::span<
     glVertexAttribPointer(2, 2, GL_FLOAT, false, 0, Turned);
     glEnableVertexAttribArray(0);
     glEnableVertexAttribArray(2);
-    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
-    glDeleteFramebuffers(1, &target);
+    for (GLint i = 0; const Vec2i copy : sizes) {
+        const std::size_t bytes = lengthOf(blocks, copy);
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks.format, copy.x, copy.y, 0, static_cast<GLsizei>(bytes),
+                               data.data());
+        if (glGetError() != GL_NO_ERROR)
+            throw std::runtime_error(fmt::format("The graphics card can't read {} pictures", enumName(packing)));
+        data = data.subspan(bytes);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->_handle, i++);
+        glViewport(0, 0, copy.x, copy.y);
+        glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    }
     return texture;
 }
 

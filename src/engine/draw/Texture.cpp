@@ -177,12 +177,18 @@ std::unique_ptr<Texture> Texture::create(Vec2i size, Format format, std::span<co
     if (size.x <= 0 || size.y <= 0)
         throw std::invalid_argument(fmt::format("A texture can't have {} x {} pixels", size.x, size.y));
     const auto bytes = pixels.empty() ? std::vector<std::byte>() : prepared(size, format, pixels);
+    auto texture = createEmpty(size, format, filter, 1);
+    if (!bytes.empty()) fill(format, 0, {0, 0}, size, bytes.data());
+    return texture;
+}
+
+std::unique_ptr<Texture> Texture::createEmpty(Vec2i size, Format format, Filter filter, int copies) {
     gl::require();
     std::unique_ptr<Texture> texture(new Texture);
     texture->_size = size;
     texture->_format = format;
-    texture->_handle = allocate(size, format, filter, 1);
-    if (!bytes.empty()) fill(format, 0, {0, 0}, size, bytes.data());
+    texture->_hasSmallerCopies = copies > 1;
+    texture->_handle = allocate(size, format, filter, copies);
     return texture;
 }
 

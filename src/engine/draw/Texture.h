@@ -33,10 +33,10 @@ public:
         Astc12x12, Pvrtc2Rgb, Pvrtc2Rgba, Pvrtc4Rgb, Pvrtc4Rgba
         // clang-format on
     };
-    /// A picture that came packed; smaller copies behind it are ignored. Throws when it is cut short and when the
-    /// machine's card doesn't know the packing.
+    /// A picture that came packed, in `copies` sizes: behind each follows one half as large. Throws when it is cut
+    /// short and when the machine's card doesn't know the packing.
     static std::unique_ptr<Texture> unpack(Vec2i size, Packing packing, std::span<const std::byte> data,
-                                           Filter filter = Filter::Linear);
+                                           Filter filter = Filter::Linear, int copies = 1);
     ~Texture() override;
 
     Vec2i size() const { return _size; }
@@ -49,6 +49,7 @@ public:
 private:
     friend class Renderer;
     Texture() = default;
+    static std::unique_ptr<Texture> createEmpty(Vec2i size, Format format, Filter filter, int copies);
     /// On the card; the first call may bind it to the active unit.
     unsigned handle() const;
     /// Counts up whenever any texture gets other pixels or ends.
