@@ -29,10 +29,20 @@ std::optional<ByteArray> GZipUtils::Compress(const std::optional<ByteArray>& byt
 
 std::optional<ByteArray> GZipUtils::DecompressFile(const std::optional<ByteArray>& bytes, std::size_t limit) {
     if (!bytes || bytes->empty()) return std::nullopt;
+    std::span<const std::byte> rest(*bytes);
+    ByteArray out = DecompressStream(rest, limit);
+    while (rest.size() > 1 && rest[0] == std::byte{0x1F} && rest[1] == std::byte{0x8B}) {
+        const ByteArray next = DecompressStream(rest, limit - out.size());
+        out.insert(out.end(), next.begin(), next.end());
+    }
+    return out;
+}
+
+ByteArray GZipUtils::DecompressStream(std::span<const std::byte>& bytes, std::size_t limit) {
     z_stream stream{};
     if (inflateInit2(&stream, GZipWindow) != Z_OK) throw std::runtime_error("The decompressor can't start");
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(bytes->data()));
-    stream.avail_in = static_cast<uInt>(bytes->size());
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<std::byte*>(bytes.data()));
+    stream.avail_in = static_cast<uInt>(bytes.size());
     ByteArray out;
     int result = Z_OK;
     while (result == Z_OK && out.size() <= limit) {
@@ -43,7 +53,9 @@ std::optional<ByteArray> GZipUtils::DecompressFile(const std::optional<ByteArray
         out.insert(out.end(), part, part + (sizeof(part) - stream.avail_out));
     }
     inflateEnd(&stream);
-    if (result != Z_STREAM_END) throw std::runtime_error(out.size() > limit ? "The content is too large" : "The gzip data is damaged");
+    if (out.size() > limit) throw std::runtime_error("The content is too large");
+    if (result != Z_STREAM_END) throw std::runtime_error("The gzip data is damaged");
+    bytes = bytes.last(stream.avail_in);
     return out;
 }
 

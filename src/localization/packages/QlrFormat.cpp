@@ -66,7 +66,8 @@ Bytes ReadResource(std::istream& stream, QLRDataType type, std::uint32_t length)
     Bytes stored(std::min(most, LengthOf(stream) - PositionOf(stream)));
     stored.resize(Read(stream, stored));
     if (!isCompressed) return stored;
-    return utils::GZipUtils::DecompressFile(std::move(stored), length).value_or(Bytes());
+    std::span<const std::byte> resources(stored);  // this one and some of those behind it
+    return stored.empty() ? Bytes() : utils::GZipUtils::DecompressStream(resources, length);
 }
 
 }  // namespace quillora::packages
