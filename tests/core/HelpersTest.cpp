@@ -69,6 +69,10 @@ TEST(CollectionTest, TheFirstOfEqualElementsWins) {
     EXPECT_EQ(SplitList(numbers, 2).back(), std::vector<int>{5});
     EXPECT_EQ(GetValueAndRemove(numbers, 5, -1), -1);
     EXPECT_EQ(GetLastAndRemove(numbers), 5);
+    EXPECT_TRUE(AddOnce(numbers, 0));
+    std::vector<const int*> places;
+    EXPECT_FALSE(AddOnce<const int*>(places, nullptr));
+    EXPECT_TRUE(AddOnce<const int*>(places, &numbers[0]));
 }
 
 TEST(CollectionTest, ChanceFollowsTheApplicationsSeed) {
@@ -166,6 +170,10 @@ TEST(GZipTest, RoundTripAndDamage) {
     auto packed = utils::GZipUtils::Compress(bytes);
     EXPECT_EQ(utils::GZipUtils::DecompressFile(packed), bytes);
     EXPECT_THROW(utils::GZipUtils::DecompressFile(packed, 50'000), std::runtime_error);
+    auto two = *packed;
+    two.insert(two.end(), packed->begin(), packed->end());
+    two.resize(two.size() + 3);  // as on a tape
+    EXPECT_EQ(utils::GZipUtils::DecompressFile(two)->size(), 200'000u);
     packed->resize(packed->size() / 2);
     EXPECT_THROW(utils::GZipUtils::DecompressFile(packed), std::runtime_error);
     EXPECT_EQ(utils::GZipUtils::DecompressFile(utils::ByteArray()), std::nullopt);

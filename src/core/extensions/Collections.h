@@ -65,17 +65,25 @@ const auto& MinElement(const Source& source, Key key) {
     return SelectByCondition(source, [&](const auto& best, const auto& element) { return key(best) > key(element); });
 }
 
-/// False when an equal element is there already.
+/// For what may point to nothing.
+template <class T>
+bool IsNull(const T& object) {
+    if constexpr (requires { *object, !object; })
+        return !object;
+    else
+        return false;
+}
+/// False when an equal element is there already, and for null.
 template <class T>
 bool AddOnce(std::vector<T>& list, const T& object) {
-    if (std::find(list.begin(), list.end(), object) != list.end()) return false;
+    if (IsNull(object) || std::find(list.begin(), list.end(), object) != list.end()) return false;
     list.push_back(object);
     return true;
 }
-/// Appends only when every element already in the list satisfies the predicate.
+/// Appends only when every element already in the list satisfies the predicate, and no null.
 template <class T, class Predicate>
 bool AddOnce(std::vector<T>& list, const T& object, Predicate predicate) {
-    if (!std::all_of(list.begin(), list.end(), predicate)) return false;
+    if (IsNull(object) || !std::all_of(list.begin(), list.end(), predicate)) return false;
     list.push_back(object);
     return true;
 }

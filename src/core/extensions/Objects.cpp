@@ -31,6 +31,9 @@ void FlipZ(RectTransform& transform) { SetScaleZ(transform, -transform.scale().z
 void DestroyWithObject(const engine::Ref<engine::Component>& component) {
     if (component) component->object().destroy();
 }
+void Destroy(const engine::Ref<engine::Component>& component) {
+    if (component) component->destroy();
+}
 
 // The texture goes first, as the sprite refers to it.
 void DestroyWithTexture(std::unique_ptr<engine::Sprite> sprite, std::unique_ptr<engine::Texture> texture) {

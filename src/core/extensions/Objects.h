@@ -22,6 +22,8 @@ void FlipZ(engine::RectTransform& transform);
 
 /// With its object; nothing when it is gone already.
 void DestroyWithObject(const engine::Ref<engine::Component>& component);
+/// Its object stays.
+void Destroy(const engine::Ref<engine::Component>& component);
 /// For sprites made at run time: a texture that others share is gone for them too.
 void DestroyWithTexture(std::unique_ptr<engine::Sprite> sprite, std::unique_ptr<engine::Texture> texture);
 
