@@ -7,6 +7,12 @@
 
 namespace quillora::packages {
 
+bool QlrPackageParserBase::Initialize(const std::filesystem::path& path) {
+    auto file = OpenFile(path);
+    if (!file) engine::Log::error("Can't open the package " + path.string());
+    return Initialize(std::move(file));
+}
+
 bool QlrPackageParserBase::Initialize(Bytes bytes) {
     _bytes = std::move(bytes);
     return Initialize(OpenBytes(_bytes));

@@ -15,7 +15,7 @@ public:
     virtual ~QlrPackageParserBase() = default;
 
     // False when there is no such package or it is damaged.
-    bool Initialize(const std::filesystem::path& path) { return Initialize(OpenFile(path)); }
+    bool Initialize(const std::filesystem::path& path);
     bool Initialize(Bytes bytes);
     bool Initialize(std::unique_ptr<std::istream> stream);
     void Dispose() { _resourceStream.reset(); }
