@@ -43,6 +43,9 @@ TEST(ArabicTest, PlacesForValuesStay) {
              Case{"{} دار", "\uFEAD\uFE8D\uFEA9 {}"},
          })
         EXPECT_EQ(ArabicSupport::Fix(text), visual);
+    // A Shadda and its vowel, whichever was typed first.
+    for (const char* text : {"ب\u0651\u064Eيت", "ب\u064E\u0651يت"})
+        EXPECT_EQ(ArabicSupport::Fix(text, true, true, false), "\uFE96\uFEF4\uFE91\uFC60");
 }
 
 TEST(ArabicTest, TagsStayAroundTheirParts) {

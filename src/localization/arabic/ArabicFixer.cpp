@@ -46,7 +46,9 @@ std::string FixMixed(std::string_view text) {
 }  // namespace
 
 std::string ArabicFixer::Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers, bool reverse) {
-    return extensions::ToUtf8(FixLines(extensions::ToUtf16(text), {showTashkeel, useHinduNumbers, reverse}));
+    return extensions::ToUtf8(
+        FixLines(extensions::ToUtf16(text),
+                 {.showTashkeel = showTashkeel, .useHinduNumbers = useHinduNumbers, .reverse = reverse}));
 }
 
 std::string ArabicFixer::Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers, bool reverse,
@@ -63,7 +65,7 @@ std::string ArabicSupport::Fix(std::string_view text, bool rtl) {
     return rtl ? Fix(text) : FixMixed<ArabicSupport>(text);
 }
 
-std::string ArabicSupport::Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers) {
+std::string ArabicSupport::Fix(std::string_view text, bool showTashkeel, bool combineTashkeel, bool useHinduNumbers) {
     std::u16string line = extensions::ToUtf16(text);
     std::erase_if(line, [](char16_t code) { return code >= FirstPlace && code < EndOfPlaces; });
     std::vector<std::u16string> places;
@@ -75,7 +77,7 @@ std::string ArabicSupport::Fix(std::string_view text, bool showTashkeel, bool us
         line.replace(open, places.back().size(), 1, static_cast<char16_t>(FirstPlace + places.size() - 1));
     }
     std::u16string fixed;
-    for (const char16_t code : FixLines(line, {showTashkeel, useHinduNumbers, true}))
+    for (const char16_t code : FixLines(line, {showTashkeel, useHinduNumbers, combineTashkeel, true}))
         if (code >= FirstPlace && code < EndOfPlaces)
             fixed += places[code - FirstPlace];
         else

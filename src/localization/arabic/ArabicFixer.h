@@ -22,7 +22,11 @@ struct ArabicFixer {
 /// The same for texts with places for values, such as "{0}", which stay as they are.
 struct ArabicSupport {
     static std::string Fix(std::string_view text) { return Fix(text, false, true); }
-    static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers);
+    static std::string Fix(std::string_view text, bool showTashkeel, bool useHinduNumbers) {
+        return Fix(text, showTashkeel, false, useHinduNumbers);
+    }
+    /// `combineTashkeel` makes one mark of two on the same letter.
+    static std::string Fix(std::string_view text, bool showTashkeel, bool combineTashkeel, bool useHinduNumbers);
     static std::string Fix(std::string_view text, bool rtl);
     /// For a text without such places.
     static std::string FixCleanText(std::string_view text, bool showTashkeel, bool useHinduNumbers) {

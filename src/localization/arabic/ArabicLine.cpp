@@ -111,6 +111,16 @@ bool IsTashkeel(char16_t code) {
     return (code >= u'\u064B' && code <= u'\u0652') || code == u'\u0670';
 }
 
+void CombineTashkeel(std::u16string& line) {
+    constexpr char16_t Shadda = u'\u0651', FirstCombined = u'\uFC5E';
+    constexpr std::u16string_view Vowels = u"\u064C\u064D\u064E\u064F\u0650\u0670";  // as the combined marks follow
+    for (std::size_t at = 0; at + 1 < line.size(); ++at) {
+        const char16_t other = line[at] == Shadda ? line[at + 1] : line[at + 1] == Shadda ? line[at] : u'\0';
+        if (const auto vowel = Vowels.find(other); vowel != std::u16string_view::npos)
+            line.replace(at, 2, 1, static_cast<char16_t>(FirstCombined + vowel));
+    }
+}
+
 }  // namespace
 
 std::u16string ShapeArabicLine(std::u16string_view line, const ArabicLineOptions& options) {
@@ -120,7 +130,9 @@ std::u16string ShapeArabicLine(std::u16string_view line, const ArabicLineOptions
         for (char16_t& code : text)
             if (code >= u'0' && code <= u'9') code += u'\u0660' - u'0';
     text = Join(text);
-    return options.reverse ? ToVisualOrder(text) : text;
+    if (options.reverse) text = ToVisualOrder(text);
+    if (options.combineTashkeel) CombineTashkeel(text);
+    return text;
 }
 
 }  // namespace quillora::localization
