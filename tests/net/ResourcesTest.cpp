@@ -1,3 +1,4 @@
+#include "FullDisk.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Files.h"
 #include "net/Program.h"

@@ -89,6 +89,8 @@ bool ResourceFiles::Write(const std::string& resourceId, const Bytes& content, c
         Analytics::SendResourceStateChanged(resourceId, isNew ? ResourceState::downloaded : ResourceState::updated);
         return true;
     }
+    // An older version is still whole. Should only the note of the new one be missing, the old tag asks for it again.
+    if (!isNew) return false;
     for (const fs::path& path : {MetaPathOf(resourceId), PathOf(resourceId)}) {
         bool isRemoved = false;
         Analytics::Guard(delete_exeption, path, [&] { isRemoved = fs::remove(path); });

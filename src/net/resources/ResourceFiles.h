@@ -34,7 +34,7 @@ public:
     std::optional<Bytes> Read(const std::string& resourceId) const;
     std::optional<CachedResourceMeta> ReadMeta(const std::string& resourceId) const;
 
-    /// Writes nothing when it is called off before its turn.
+    /// Writes nothing when it is called off before its turn. When the disk refuses it, an older version stays.
     bool Write(const std::string& resourceId, const Bytes& content, const CachedResourceMeta& meta,
                std::stop_token calledOff);
     /// Changes what is known of the resource, if something is or `isMade`.
