@@ -135,6 +135,24 @@ TEST_F(ResourcesTest, WhatIsRejectedOnArrivalIsNotKept) {
     EXPECT_FALSE(program->provider->IsResourceCached("font"));
 }
 
+TEST_F(ResourcesTest, AFullDiskKeepsTheOlderVersion) {
+    ask({"font"});
+    expectHeard({"got font=first"});
+    const auto file = program->app.persistentFolder() / "qgas_cache/font";
+    WAIT_UNTIL(program->provider->IsResourceCached("font"));
+    publish("font", std::string(3000, 'x'));
+    {
+        const FullDisk full(1000);
+        const auto before = server.requests().size();
+        program->provider->RequestResource("font", 0);
+        WAIT_UNTIL(server.requests().size() == before + 2);
+        settle();
+        EXPECT_EQ(std::filesystem::file_size(file), 5u);
+    }
+    program->provider->RequestResource("font", 0);
+    WAIT_UNTIL(std::filesystem::file_size(file) == 3000);
+}
+
 TEST_F(ResourcesTest, ASilentHostIsPassedOverAfterItsTime) {
     server.spoil("/cdn1", Fault::Silence);
     ask({"font"});
@@ -181,10 +199,10 @@ TEST_F(ResourcesTest, EveryIdEndsInSuccessOrFailure) {
     ask({"font", "pack", "nowhere"});
     expectHeard({"got font=first", "failed nowhere", "got font=first pack=content"});
     askPaths({"font", "nowhere"});
-    expectHeard({"failed nowhere"});
+    expectHeard({"paths font", "failed nowhere"});
     publish("late", "x");
     askPaths({"font", "late"});
-    expectHeard({"paths font late"});
+    expectHeard({"paths font", "paths font late"});
     ask({});
     expectHeard({"got"});
 

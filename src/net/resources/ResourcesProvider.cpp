@@ -111,9 +111,9 @@ ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(
         }
     const bool isComplete =
         std::all_of(resourcesId.begin(), resourcesId.end(), [&](const std::string& id) { return paths.contains(id); });
+    if (isComplete) handle->SetProgress(100);
+    if (isComplete || !paths.empty()) onSuccess(paths);
     if (isComplete) {
-        handle->SetProgress(100);
-        onSuccess(paths);
         ScheduleUpdate(resourcesId);
         return handle;
     }

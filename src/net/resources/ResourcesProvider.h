@@ -35,8 +35,7 @@ public:
                                    std::function<void()> onFailed,
                                    std::function<void(const Bytes&)> onRetrySuccess = {}, int priority = 0);
 
-    // The same with the resources' files on the device. While some are missing, those that were there before come only
-    // together with one that arrives.
+    // The same with the resources' files on the device.
     Handle GetResourcesPathsAsync(std::vector<std::string> resourcesId, std::function<void(const PathTable&)> onSuccess,
                                   Failed onFailed, std::function<void(const PathTable&)> onRetrySuccess = {},
                                   int priority = 0);
