@@ -19,6 +19,11 @@ void VNetworkPending::OnPingReceived(bool isReachable) {
     if (!_pendingList.IsEmpty()) _ping.Ping({this, &VNetworkPending::OnPingReceived});
 }
 
+void VNetworkPending::HandOut(bool isReachable) {
+    _ping.RemovePingCallback({this, &VNetworkPending::OnPingReceived});
+    OnPingReceived(isReachable);
+}
+
 bool VNetworkPending::TryAbortRequest(std::uint64_t requestId) {
     if (!_pendingList.Take(requestId)) return false;
     if (_pendingList.IsEmpty() && !_isCallbackProcessing)

@@ -15,8 +15,12 @@ public:
     VNetworkRequestPtr Find(std::uint64_t requestId) const { return _pendingList.Find(requestId); }
     /// False when the request isn't here.
     bool TryAbortRequest(std::uint64_t requestId);
+    // All that wait now, whatever the ping will say.
+    void FailPendingRequests() { HandOut(false); }
+    void ExecutePendingRequests() { HandOut(true); }
 
 private:
+    void HandOut(bool isReachable);
     void OnPingReceived(bool isReachable);
 
     VNetworkPing& _ping;
