@@ -148,9 +148,10 @@ engine::Routine GameboxWebRequestProvider::Run(Handle handle, RequestType type, 
     } else if (response.Error.empty()) {
         response = ResponseOf(request);
     }
-    handle->_request.reset();
     _requests.erase(handle->Id());
+    response.WebRequest = handle;
     callback(response);
+    handle->_request.reset();
 }
 
 void GameboxWebRequestProvider::Abort(std::int64_t requestId) {

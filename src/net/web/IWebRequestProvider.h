@@ -39,6 +39,7 @@ struct WebRequestResponse {
     bool ServerTimedOut = false;  ///< nothing came at all
     std::int64_t Code = -1;       ///< the status
     std::string Error;
+    std::shared_ptr<net::WebRequest> WebRequest;  ///< that it answers; none when that never started
 
     std::string GetText() const { return {reinterpret_cast<const char*>(Bytes.data()), Bytes.size()}; }
     std::string GetHeader(const std::string& key) const;
