@@ -15,6 +15,7 @@ public:
                                  std::function<void()> onFailed) override {
         _resources->GetResourceAsBytesArray(resourceId, onSuccess, std::move(onFailed), onSuccess);
     }
+    void InvalidateResource(const std::string& resourceId) override { _resources->InvalidateResource(resourceId); }
 
 private:
     engine::Ref<qgas::ResourcesProvider> _resources;

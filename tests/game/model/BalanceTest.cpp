@@ -53,6 +53,7 @@ struct Resources : engine::Tracked, IResourcesProvider {
                                  std::function<void()> onFailed) override {
         asked[id] = {std::move(onSuccess), std::move(onFailed)};
     }
+    void InvalidateResource(const std::string& id) override { cached.erase(id); }
     std::set<std::string> cached;
     std::map<std::string, std::pair<std::function<void(const Bytes&)>, std::function<void()>>> asked;
     REFLECT(Resources, (engine::Tracked, IResourcesProvider))
@@ -122,7 +123,9 @@ TEST_F(BalanceTest, BadAnswersAreReportedAndChangeNothing) {
     auto invalid = BalanceConfig::CreateDefault();
     invalid.HintButtonTutorialInactivitySecondsRequired = -1;
     _config->Set("a_v3");
+    _resources->cached = {"a_v3"};
     _resources->asked["a_v3"].first(Bytes(50));
+    EXPECT_FALSE(_resources->IsResourceCached("a_v3"));
     _resources->asked["a_v3"].first(BytesOf(invalid));
     _resources->asked["a_v3"].second();
     EXPECT_EQ(Reports(), "parse_error a_v3; invalid_value a_v3; download_error a_v3; ");

@@ -128,7 +128,11 @@ void BalanceConfigProvider::DownloadBalanceConfig(const std::string& configId, i
 void BalanceConfigProvider::OnServerConfigLoaded(const std::string& configId, int version, const Bytes& bytes) {
     if (version < _balanceVersion) return;  // a newer one came first
     auto config = DeserializeBalance(bytes, configId);
-    if (!config) return;
+    if (!config) {
+        if (engine::Ref<IResourcesProvider> resources; core::ProjectContext::TryGetInstance(resources))
+            resources->InvalidateResource(configId);
+        return;
+    }
     try {
         engine::NewFile(BalanceConfigsPath() / configId, bytes).putInPlace();
     } catch (const std::exception& error) {

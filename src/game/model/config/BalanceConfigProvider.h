@@ -17,6 +17,8 @@ public:
     /// After a failure the bytes may still come, when a later try succeeds.
     virtual void GetResourceAsBytesArray(const std::string& resourceId, std::function<void(const Bytes&)> onSuccess,
                                          std::function<void()> onFailed) = 0;
+    /// Forgets what it has kept, so that it is downloaded again when it is next asked for.
+    virtual void InvalidateResource(const std::string& resourceId) = 0;
 
     REFLECT(IResourcesProvider, ())
 };
