@@ -21,7 +21,6 @@ public:
         command.Reset();
         _free.push_back(&command);
     }
-    std::size_t FreeCount() const { return _free.size(); }
 
 private:
     std::vector<std::unique_ptr<Command>> _all;

@@ -51,10 +51,6 @@ public:
         _currentState = &state;
         state.Enter(input...);
     }
-    template <class State>
-    bool IsIn() const {
-        return dynamic_cast<const State*>(_currentState) != nullptr;
-    }
 
 private:
     template <class... States>

@@ -101,10 +101,6 @@ void VirtualList::ClearAll() {
     _spans.clear();
 }
 
-void VirtualList::RefreshActiveCellViews() {
-    for (const auto& cell : _active) cell->RefreshCellView();
-}
-
 VirtualListCell* VirtualList::GetCellViewAtDataIndex(int dataIndex) const {
     if (_active.empty() || dataIndex < _active.front()->_dataIndex || dataIndex > _active.back()->_dataIndex)
         return nullptr;

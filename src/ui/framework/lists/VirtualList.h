@@ -46,7 +46,6 @@ public:
     void SetSource(engine::Ref<IVirtualListSource> source) { _source = std::move(source); }
     /// Asks the source anew for everything. 0 is the start and 1 the end.
     void Reload(float normalizedPosition = 0);
-    void RefreshActiveCellViews();
     /// Destroys all views; `Reload` makes new ones.
     void ClearAll();
     /// For the source: a view of the template that has its size and place already, one used before if there is one.
