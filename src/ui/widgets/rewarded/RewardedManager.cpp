@@ -230,8 +230,8 @@ std::string RewardedManager::GetTextLocalized(std::string_view key) const {
     return Shaped(Translate(key));
 }
 
-std::string RewardedManager::GetTextLocalized(RewardedLocalizationKeys key, int argument) const {
-    return Shaped(engine::fillPattern(Translate(engine::enumName(key)), argument));
+std::string RewardedManager::GetTextLocalized(std::string_view key, int argument) const {
+    return Shaped(engine::fillPattern(Translate(key), argument));
 }
 
 std::string RewardedManager::GetTextFixed(std::string_view text) const {

@@ -102,7 +102,10 @@ public:
     // Texts that are ready for a label.
     std::string GetTextLocalized(std::string_view key) const;
     std::string GetTextLocalized(RewardedLocalizationKeys key) const { return GetTextLocalized(engine::enumName(key)); }
-    std::string GetTextLocalized(RewardedLocalizationKeys key, int argument) const;
+    std::string GetTextLocalized(std::string_view key, int argument) const;
+    std::string GetTextLocalized(RewardedLocalizationKeys key, int argument) const {
+        return GetTextLocalized(engine::enumName(key), argument);
+    }
     std::string GetTextFixed(std::string_view text) const;
 
     void OnPopupClose() { _uiAdapter->PopupClose(); }
