@@ -118,10 +118,16 @@ TEST_F(GameFlowTest, ASavedGameGoesOnOnlyWhileItsLevelIsTheSame) {
 
     leaveGame();
     savedGame().LevelId = 987654;
-    controller().RequestGameStart(GameMode::Default, "main_screen", std::nullopt, true);
-    wait(1);
-    EXPECT_EQ(screen(), "main_screen");
-    EXPECT_FALSE(savedGame().HasSavedData());
+    for (const char* answer : {"restart_popup_button_cancel", "common_button_restart_game"}) {
+        waitForScreen("main_screen");
+        EXPECT_TRUE(savedGame().HasSavedData());
+        wait(0.5f);
+        tapPicture("kit/key");
+        waitForScreen("damaged_game_popup");
+        tapText(text(answer));
+    }
+    waitForTurn();
+    EXPECT_EQ(game().GetScore(game::PlayerType::User), 0);
 }
 
 TEST_F(GameFlowTest, ADamagedGameGoesOnOrOffersToBeStartedOver) {

@@ -48,11 +48,7 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
     if (!CanRestore(*entryData, *levelConfig)) {
         SendGameHandledException(
             {"BaseGameStrategy", GameHandledExceptionReason::read_exception, "A saved game doesn't fit its level"});
-        return kit::CommonPopups::OpenDamagedGamePopupStatic([=, this] {
-            _makesAmends = true;
-            const engine::AtEnd done([this] { _makesAmends = false; });
-            StartGame(fromScreenId, levelConfig->VexaData, false);
-        });
+        return OfferAnotherStart([=, this] { StartGame(fromScreenId, levelConfig->VexaData, false); });
     }
     // Each scene has a manager of its own. This one's screen must not be seen or touched again, unless the game can't
     // be made.
@@ -76,6 +72,14 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
         CountAttempt(*levelConfig);
         _gameController.AfterInterstitial(_makesAmends ? std::nullopt : interstitialPlacement,
                                           [=] { orStay(openGame); });
+    });
+}
+
+void BaseGameStrategy::OfferAnotherStart(std::function<void()> start) {
+    kit::CommonPopups::OpenDamagedGamePopupStatic([this, start = std::move(start)] {
+        _makesAmends = true;
+        const engine::AtEnd done([this] { _makesAmends = false; });
+        start();
     });
 }
 

@@ -63,10 +63,9 @@ void DefaultGameStrategy::StartGame(const std::string& fromScreenId, std::option
 void DefaultGameStrategy::ContinueGame(const std::string& fromScreenId) {
     const GameInstanceData& saved = SavedGame();
     const auto level = GetLevelConfigById(saved.LevelId, saved.LevelVersion);
-    if (!level) {
-        ClearCurrentGameInstanceData(nullptr, true);
-        return _gameController.OpenMainScreen();
-    }
+    if (!level)
+        return _gameController.OpenMainScreen(
+            [=, this] { OfferAnotherStart([=, this] { RestartGame(fromScreenId); }); });
     const bool hasChanged = saved.LevelVersion != 0 && !saved.CheckSavedDataVersion(level->VexaData.Version);
     if (hasChanged) return RestartGame(fromScreenId);
     StartGameInternal(fromScreenId, level, &saved);
