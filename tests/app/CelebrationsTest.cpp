@@ -237,17 +237,16 @@ TEST_F(CelebrationsTest, ModulesTakeTurnsOnTheGameEndWindowWhichScrollsForThem) 
     waitForScreen("loose_screen");
     wait(0.5f);
     EXPECT_EQ(done, (Texts{"offer", "115@1"}));
-    wait(3);
-    EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2"}));
+    // The second widget lies below.
+    waitUntil("the second widget", [&] { return done.size() == 3; });
+    EXPECT_EQ(done.back(), "103@2");
+    EXPECT_FALSE(seesPicture("session/rays"));
+    waitUntil("the result again", [&] { return seesPicture("session/rays"); });
+    wait(1);
     modules.hasMedal = true;
     modules.requests.raise();
     EXPECT_EQ(done.back(), "popups");
 
-    // The second widget, which lay below, has been brought into view.
-    EXPECT_FALSE(seesPicture("session/rays"));
-    const engine::Vec2 button = Spot(findText(text("win_screen_button_main")));
-    for (int i = 0; i < 2; ++i) drag(button + engine::Vec2(0, 600), button + engine::Vec2(0, 200)), wait(1);
-    EXPECT_TRUE(seesPicture("session/rays"));
     EXPECT_EQ(modules.terminations.handlerCount(), 1u);
     tapText(text("win_screen_button_main"));
     waitForScreen("main_screen");
@@ -262,7 +261,7 @@ TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStays
     playToEnd();
     waitUntil("the first widget", [] { return std::ranges::count(done, "115@1") == 1; });
     modules.terminations.raise({1, 115, 1});
-    wait(2);
+    wait(3);
     EXPECT_EQ(done, (Texts{"offer", "115@1", "103@2", "popups"}));
 
     auto& windows = service<ui::WindowsManager>();

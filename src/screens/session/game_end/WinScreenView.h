@@ -49,6 +49,7 @@ private:
     void FitContentScale();
     void ShrinkPicture(float overflow);
     engine::Routine BringIntoView(engine::Ref<engine::RectTransform> widget);
+    engine::Routine ReturnToResult();
     void ShowContentAgain();
     void OnScrollChanged();
 
@@ -75,6 +76,7 @@ private:
     float _defaultContentScale = 1;
     float _initialScrollPosition = 0;  // of the content, in canvas units
     float _scrollPosition = 0;         // normalised, while the window is hidden
+    std::optional<float> _broughtTo;   // normalised, where a widget was brought into view
     engine::RoutineHandle _appearing, _widgetsAnimation;
     engine::Animation _showHideTween{this}, _focusing{this};
     engine::Subscriptions _clicks, _scrolling;
