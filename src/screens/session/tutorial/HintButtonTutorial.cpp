@@ -52,8 +52,15 @@ void HintButtonTutorial::ShowInternal() {
         const float size = ButtonSize * place.width / Layout().HintButtonRect.width;
         return board::LayoutRect{place.x, place.y, size, size};
     };
+    // Beside the button there is no room for words, and the player has to see the letters.
+    const auto aboveHand = [this, button] {
+        board::LayoutRect place = button();
+        const float top = std::max(place.y, Layout().GetLettersHandRect().y);
+        place.height += top - std::exchange(place.y, top);
+        return place;
+    };
     Visual().PointerController().ShowTap(button);
-    Visual().Tooltip().Show(button, TutorialTooltipType::HintButton);
+    Visual().Tooltip().Show(aboveHand, TutorialTooltipType::HintButton);
     SendDisplay(Screen);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "ui/kit/DesignConstants.h"
+#include "ui/kit/layout/Rectangles.h"
 
 namespace quillora::session {
 
@@ -20,7 +21,18 @@ void TutorialPointerController::Appear(board::LayoutRect place) {
     _pulse.stop();
     _canvasGroup->setAlpha(0);
     board::SetRect(&rect(), place);
+    LeanTo(1);
+    const engine::RectTransform& room = *rect().parent();
+    const engine::Rect hand = kit::GetRectIn(*_visualRectTransform, room);
+    if (hand.max().x - hand.width / 4 > room.rectangle().max().x) LeanTo(-1);
     object().setActive(true);
+}
+
+/// The hand reaches in from the right, for 1, or from the left, for -1.
+void TutorialPointerController::LeanTo(float side) {
+    engine::RectTransform& hand = *_visualRectTransform;
+    kit::SetAnchoredPositionX(hand, side * std::abs(hand.anchoredPosition().x));
+    hand.setRotation(side * std::abs(hand.rotation().z));
 }
 
 void TutorialPointerController::ShowTap(Place target) {

@@ -24,6 +24,7 @@ public:
 
 private:
     void Appear(board::LayoutRect place);
+    void LeanTo(float side);
     engine::Routine RepeatDrag(board::LayoutRect from, board::LayoutRect to, std::function<bool()> isPaused);
 
     engine::Ref<engine::CanvasGroup> _canvasGroup;
