@@ -146,6 +146,22 @@ TEST_F(TurnsTest, AWrongLetterCostsAPointAndComesBack) {
     EXPECT_EQ(Journal::Events("g_first_move").size(), 1u);
 }
 
+TEST_F(TurnsTest, APlacedTileGoesHomeWhenItIsPressedWhileAnotherLands) {
+    startGame();
+    place(tile(0), *cellFor(tile(0)));
+    const engine::Vec2 to = middleOf(*cellFor(tile(1)));
+    press(tile(1));
+    moveTo(to, 0, 8);
+    moveBy(to - Spot(tile(1)), 0, 2);  // it is held above the finger
+    release();
+    press(tile(0));
+    wait(1);
+    release();
+    wait(1);
+    EXPECT_EQ(tile(0).CurrentSlot(), nullptr);
+    EXPECT_NE(tile(1).CurrentSlot(), nullptr);
+}
+
 TEST_F(TurnsTest, AMoveIsReportedInTheOrderInWhichItsTilesWerePlaced) {
     setConfig("g_move_game_modes", "0");
     startGame();
@@ -287,6 +303,29 @@ TEST_F(TurnsTest, ATurnThatFailsGivesItsMoveBackAndGoesOnAnswering) {
     expectScoresShown();
     back();
     waitForScreen("main_screen");
+}
+
+TEST_F(TurnsTest, ALastMoveThatFailsEndsTheGameAllTheSame) {
+    allowError("points to nothing");
+    setConfig("rate_us_enabled", 0);
+    startPastFirstLevel();
+    unsigned wins = 0;
+    const auto winWithout = [&](auto part) {
+        SCOPED_TRACE(++wins);
+        startGame();
+        skipToLastMove(5);
+        placeRightTiles(1);
+        session().*part = nullptr;
+        submit();
+        EXPECT_FALSE(waitForTurn());
+        auto& saves = service<game::SaveDataManager>();
+        EXPECT_EQ(saves.ProgressAnalytics.TotalMatches(), wins);
+        EXPECT_FALSE(saves.GamesInProgress.Default.Data().HasSavedData());
+        tapText(text("win_screen_button_main"));
+    };
+    winWithout(&board::BoardDependencies::DudurazarAnalytics);
+    winWithout(&board::BoardDependencies::VibrationManager);
+    winWithout(&board::BoardDependencies::ScoreboardView);
 }
 
 TEST_F(TurnsTest, ASubmittedMoveAndASwapCanBeTakenBack) {

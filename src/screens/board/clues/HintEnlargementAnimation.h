@@ -14,6 +14,7 @@ public:
     /// On phones, clues at the grid's sides grow inwards.
     void Init(game::GridPosition position, engine::Vec2i gridSize, bool canBeEnlarged);
     bool CanBeEnlarged() const { return _canBeEnlarged; }
+    bool IsOutOfItsCell() const { return _scalingBackground->active(); }
 
     // Each cuts the other short.
     void Enlarge(engine::RectTransform& enlargedHintsParent);

@@ -37,7 +37,8 @@ void HintsEnlarger::onUpdate() {
 }
 
 void HintsEnlarger::OnHintClick(HintEnlargementAnimation* hint) {
-    const bool wasEnlarged = _enlargedHint == hint;
+    // A new layout of the board has put it back.
+    const bool wasEnlarged = _enlargedHint == hint && hint && hint->IsOutOfItsCell();
     ScaleDownHint();
     if (wasEnlarged || !hint) return;
     _enlargedHint = hint;

@@ -29,9 +29,10 @@ void WaitInputState::Enter(AfterLanding) {
     Enter();
     for (const auto& letter : _dependencies.UserLetterHandBehaviour->Letters())
         if (const auto finger = letter->EventListener().Finger()) {
+            const bool isTap = finger->position == finger->pressPosition;
+            if (isTap && letter->CurrentSlot()) return _returnLetterToHand.OnPointerDown(*letter);
             OnBeginDrag(*letter, *finger);
-            if (finger->position != finger->pressPosition)
-                letter->DragHandler().HandleDrag(*finger);  // no tap any more
+            if (!isTap) letter->DragHandler().HandleDrag(*finger);
             return;
         }
 }

@@ -24,7 +24,7 @@ class WaitInputState : public InputStateBase {
 public:
     using InputStateBase::InputStateBase;
     void Enter();
-    /// A finger that came to rest on a tile meanwhile takes it along.
+    /// A finger that came to rest on a tile meanwhile takes it along, or taps one in a cell.
     void Enter(AfterLanding);
     void Exit() override;
 
