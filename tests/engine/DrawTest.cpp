@@ -384,6 +384,8 @@ TEST_F(DrawTest, PicturesComeFromFiles) {
     EXPECT_EQ(Picture::decode(png).at(3, 11), Color32(30, 0, 0));
     for (std::size_t length : {std::size_t(0), std::size_t(6), png.size() / 2})
         EXPECT_THROW(Picture::decode(std::span(png).first(length)), std::runtime_error);
+    const Picture tooLong{{1, 4097}, std::vector<Color32>(4097)};  // such files can be small and take all memory
+    EXPECT_THROW(Picture::decode(tooLong.toPng()), std::runtime_error);
     const std::byte jpeg[] = {std::byte{0xFF}, std::byte{0xD8}, std::byte{0xFF}, std::byte{0xE0}, std::byte{0}};
     EXPECT_THROW(Picture::decode(jpeg), std::runtime_error);
 }

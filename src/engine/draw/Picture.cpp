@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint32_t LongestSide = 16384;
+constexpr std::uint32_t LongestSide = 4096;  // a file of a few KB can hold more pixels than the memory
 
 Picture sized(std::uint32_t width, std::uint32_t height) {
     if (width == 0 || height == 0 || width > LongestSide || height > LongestSide)
