@@ -8,6 +8,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
 #include "engine/object/RectTransform.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 
@@ -65,7 +66,7 @@ void frames(benchmark::State& state, F&& change) {
     const auto frame = [&] {
         change(scene);
         application.step();
-        if (withPixels) application.renderer().paint();
+        if (withPixels) application.renderer().paint(application.device().screenSize());
     };
     for (int i = 0; i < 3; ++i) frame();
     const std::uint64_t before = allocations();

@@ -7,19 +7,24 @@
 
 #include "Allocations.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
 #include "engine/motion/Routine.h"
+#include "engine/platform/Device.h"
 #include "player/BoardPlayer.h"
 #include "player/Books.h"
 #include "player/Holidays.h"
 #include "player/Postcards.h"
+#include "screens/board/tiles/DraggableLetter.h"
+#include "screens/session/tutorial/GameplayTutorial.h"
 
 namespace {
 
-double threadMilliseconds() {
+double milliseconds(clockid_t clock) {
     timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
+double threadMilliseconds() { return milliseconds(CLOCK_THREAD_CPUTIME_ID); }
 
 /// Notes what each frame takes from its first step to its last, and so leaves out what the player does between them.
 class FrameWatch {
@@ -44,7 +49,7 @@ private:
             engine::app().post([start] { *start = {threadMilliseconds(), allocations()}; });
             co_await engine::nextFrame();
             co_await engine::endOfFrame();
-            if (_paints) engine::app().renderer().paint();
+            if (_paints) engine::app().renderer().paint(engine::app().device().screenSize());
             const Frame frame{threadMilliseconds() - start->milliseconds, allocations() - start->allocations};
             frames.push_back(frame);
         }
@@ -188,6 +193,90 @@ void OpeningAnEvent(benchmark::State& state) {
     }
 }
 BENCHMARK(OpeningAnEvent)->ArgNames({"event", "painted"})->ArgsProduct({{0, 1, 2}, {0, 1}})->Iterations(1);
+
+struct Motion {
+    const char* name;
+    void (*begin)(BoardPlayer& player);
+    void (*go)(BoardPlayer& player);
+};
+const Motion Motions[] = {
+    {"lesson",
+     [](BoardPlayer& player) {
+         player.start();
+         const auto isShown = [&] {
+             const auto* lesson = player.find<quillora::session::GameplayTutorial>();
+             return lesson && lesson->IsShown();
+         };
+         player.waitUntil("the lesson", isShown, 20);
+         player.wait(1.5f);
+     },
+     [](BoardPlayer& player) { player.wait(2); }},
+    {"board",
+     [](BoardPlayer& player) {
+         player.startPastFirstLevel();
+         player.startGame();
+         player.press(&player.tile(0));
+         player.moveTo(player.middleOf(*player.cellFor(player.tile(0))));
+     },
+     [](BoardPlayer& player) {
+         for (const engine::Vec2 way : {engine::Vec2{-300, 0}, {300, 300}, {300, 0}, {-300, -300}})
+             player.moveBy(way, 0, 30);
+     }},
+    {"menu",
+     [](BoardPlayer& player) {
+         LiveEvents[0].begin(player);
+         player.press(player.findText(player.text("um_postcard_banner_play")));
+     },
+     [](BoardPlayer& player) {
+         for (const float way : {-300.f, 300.f, -300.f, 300.f}) player.moveBy({way, 0}, 0, 30);
+     }},
+    {"event",
+     [](BoardPlayer& player) {
+         LiveEvents[0].tapBanner(player, LiveEvents[0].begin(player));
+         player.waitForScreen(LiveEvents[0].screen);
+     },
+     [](BoardPlayer& player) { player.wait(2); }},
+};
+
+/// What all threads together need for the pixels of a frame in which something moves, when there is no graphics card:
+/// for what has changed, and for everything. Once at the size at which a small window is painted, once at the device's.
+void PixelsOfAFrame(benchmark::State& state) {
+    constexpr double Nothing = 0.1;  // ms, for a frame like the one before
+    const Motion& motion = Motions[state.range(0)];
+    state.SetLabel(motion.name);
+    for (auto _ : state) {
+        BoardPlayer player;
+        motion.begin(player);
+        auto& renderer = engine::app().renderer();
+        const engine::Vec2i size = state.range(1) ? engine::app().device().screenSize() : engine::Vec2i{898, 1946};
+        const auto paint = [&] {
+            const double start = milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+            renderer.paint(size);
+            return milliseconds(CLOCK_PROCESS_CPUTIME_ID) - start;
+        };
+        const std::byte pixel[4] = {};
+        const auto texture = engine::Texture::create({1, 1}, engine::Texture::Format::Rgba8, pixel);
+        double changed = 0, whole = 0, frames = 0;
+        const auto watch = [&]() -> engine::Routine {
+            for (paint();; co_await engine::endOfFrame()) {
+                const double time = paint();
+                if (time < Nothing) continue;
+                ++frames;
+                changed += time;
+                texture->update({0, 0}, {1, 1}, pixel);  // it might be shown anywhere
+                renderer.draw();
+                whole += paint();
+            }
+        };
+        engine::RoutineHandle watching = engine::app().routines().start(watch());
+        motion.go(player);
+        watching.stop();
+        state.counters["frames"] = frames;
+        state.counters["changed_ms"] = changed / frames;
+        state.counters["whole_ms"] = whole / frames;
+    }
+}
+BENCHMARK(PixelsOfAFrame)->ArgNames({"motion", "device_pixels"})->ArgsProduct({{0, 1, 2, 3}, {0, 1}})->Iterations(1);
 
 std::size_t countObjects(const engine::Object& object) {
     std::size_t count = 1;

@@ -1,3 +1,4 @@
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
@@ -489,6 +490,63 @@ TEST_F(DrawTest, AFrameIsPaintedWhenItsPictureChangesAndOnlyThen) {
         change();
         EXPECT_TRUE(app().renderer().capture().pixels != before.pixels) << name;
         EXPECT_TRUE(app().renderer().draw()) << name;
+    }
+}
+
+/// At three quarters of the device's size, as in a small window.
+TEST_F(DrawTest, WhatHasChangedIsPaintedAnewAndNothingElse) {
+    constexpr Vec2i Size{150, 150};
+    const auto texture = map(4);
+    const auto shader = Shader::create("uniform float _Light; void main() { pixel = picture() * _Light; }");
+    const auto material = Material::create(shader.get());
+    Image& back = image(*_canvas, {10, 10, 120, 150}, Color(Blue));
+    Image& shape = image(*_canvas, {30, 30, 90, 90}, Color(Green));
+    shape.rect().setRotation(20);
+    shape.object().add<Mask>();
+    auto& shown = add<RawImage>(shape.object(), {20, 20, 90, 90});
+    shown.setTexture(texture.get());
+    shown.setMaterial(material.get());
+    Image& frame = image(*_canvas, {95, 80, 61, 61}, Color(White));
+    frame.object().add<RectMask>();
+    Image& turned = image(frame.object(), {90, 90, 50, 31}, Color(Red));
+    auto& group = turned.object().add<CanvasGroup>();
+
+    const auto painted = [&] {
+        app().renderer().draw();
+        app().renderer().paint(Size);
+        std::vector<Color32> pixels(Size.x * Size.y);
+        glReadPixels(0, 0, Size.x, Size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        return pixels;
+    };
+    const auto paintedWhole = [&] {
+        texture->update({0, 0}, {1, 1}, std::as_bytes(std::span(&White, 1)));  // which might be shown anywhere
+        return painted();
+    };
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"move", [&] { back.rect().setAnchoredPosition({-20.3f, 5.6f}); }},
+        {"turn", [&] { turned.rect().setRotation(75); }},
+        {"fade", [&] { group.setAlpha(0.5f); }},
+        {"hide", [&] { group.setAlpha(0); }},
+        {"show elsewhere", [&] { turned.rect().setAnchoredPosition({-15, 9}), group.setAlpha(1); }},
+        {"move a mask", [&] { shape.rect().setAnchoredPosition({-30, -7.7f}); }},
+        {"move an upright mask", [&] { frame.rect().setAnchoredPosition({20.4f, -30}); }},
+        {"light", [&] { material->set("_Light", 0.7f); }},
+        {"switch off", [&] { shape.object().setActive(false); }},
+        {"switch on", [&] { shape.object().setActive(true); }},
+        {"reorder", [&] { shape.object().setAsFirstSibling(); }},
+        {"shrink", [&] { back.rect().setSize({31, 17}); }},
+    };
+    for (const auto& [name, change] : changes) {
+        const auto before = paintedWhole();
+        // A last pixel that only painting over it takes away.
+        glScissor(Size.x - 1, Size.y - 1, 1, 1);
+        glClearColor(1, 1, 1, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        change();
+        auto after = painted();
+        EXPECT_EQ(std::exchange(after.back(), Black), White) << name;
+        EXPECT_TRUE(after != before) << name;
+        EXPECT_TRUE(after == paintedWhole()) << name;
     }
 }
 

@@ -177,9 +177,9 @@ void Application::frame() {
 }
 
 void Application::draw() {
-    const bool painted = _renderer->draw();
-    if (!_window || !(painted || _window->needsPicture())) return;
-    if (!painted) _renderer->paint();
+    const bool differs = _renderer->draw();
+    if (!_window || !(differs || _window->needsPicture())) return;
+    _renderer->paint(_window->pictureSize());
     _window->present();
 }
 

@@ -20,6 +20,14 @@ Rect intersection(Rect a, Rect b) {
     return {min.x, min.y, std::max(0.f, max.x - min.x), std::max(0.f, max.y - min.y)};
 }
 
+/// Both, where they aren't empty.
+Rect around(Rect a, Rect b) {
+    if (a.width <= 0 || a.height <= 0) return b;
+    if (b.width <= 0 || b.height <= 0) return a;
+    return Rect::between({std::min(a.x, b.x), std::min(a.y, b.y)},
+                         {std::max(a.xMax(), b.xMax()), std::max(a.yMax(), b.yMax())});
+}
+
 bool encloses(Rect outer, Rect inner) {
     return inner.x >= outer.x && inner.y >= outer.y && inner.xMax() <= outer.xMax() && inner.yMax() <= outer.yMax();
 }
@@ -60,23 +68,26 @@ bool DrawList::structureChanged() {
         if (changed) break;
         const Ref<Camera>& camera = layer.root->camera();
         changed = layer.order != layer.canvas->sortingOrder() || layer.overrides != layer.canvas->overrideSorting() ||
-                  layer.camera != camera || (camera && layer.target != camera->target());
+                  layer.camera != camera ||
+                  (camera && (layer.target != camera->target() || layer.background != camera->background()));
     }
     return changed;
 }
 
 void DrawList::gather(Vec2i screen) {
+    const bool wasOnlyScreen = _passes.size() == 1 && _passes.front().size == screen;
+    std::vector<Item> before = std::exchange(_items, {});
+    _items.reserve(before.size());
     _layers.clear();
     _fades.clear();
     _regions.clear();
-    _items.clear();
     _passes.clear();
     _passEnds.clear();
     for (Canvas* canvas : Canvas::inDrawingOrder()) {
         Canvas& root = canvas->rootCanvas();
         const Ref<Camera>& camera = root.camera();
         _layers.push_back({canvas, &root, canvas->sortingOrder(), canvas->overrideSorting(), camera,
-                           camera ? camera->target() : nullptr});
+                           camera ? camera->target() : nullptr, camera ? camera->background() : Color()});
     }
     const auto passFor = [&](const Layer& first) {
         const bool toScreen = !first.target;
@@ -102,6 +113,25 @@ void DrawList::gather(Vec2i screen) {
             passFor(layer);
     }
     passFor({});  // the screen comes last, as it shows the others' textures
+    if (wasOnlyScreen && _passes.size() == 1)
+        keepUnchanged(before);
+    else
+        _changed = {0, 0, float(screen.x), float(screen.y)};
+}
+
+/// What is drawn before and after the objects that came or went is as it was.
+void DrawList::keepUnchanged(std::vector<Item>& before) {
+    const auto keep = [](Item& now, Item& old) {
+        if (now.graphic != old.graphic || now.rect != old.rect || now.kind != old.kind) return false;
+        const Place place = now.place;
+        now = std::move(old);
+        now.place = place;
+        return true;
+    };
+    std::size_t first = 0, end = before.size(), newEnd = _items.size();
+    while (first < std::min(end, newEnd) && keep(_items[first], before[first])) ++first;
+    while (first < std::min(end, newEnd) && keep(_items[newEnd - 1], before[end - 1])) --end, --newEnd;
+    for (; first < end; ++first) _changed = around(_changed, before[first].seen);
 }
 
 int DrawList::fadeAbove(const Object& object) {
@@ -230,16 +260,17 @@ bool DrawList::updateItems() {
             changed |= oldAlpha > 0;
             continue;
         }
-        const Material* material = shows ? graphic.material().get() : nullptr;
-        changed |= std::exchange(item.material, material) != material;
+        item.material = shows ? graphic.material().get() : nullptr;
+        const std::uint64_t look = item.material ? item.material->_look : 0;
+        const std::uint64_t oldLook = std::exchange(item.look, look);
         const bool moved = item.rectVersion != item.rect->version();
         if (moved || item.moved) guarded([&] { graphic.onPlaceChanged(!moved); });
         item.moved = moved;
         const Color tint = graphic.tint(), oldTint = std::exchange(item.tint, tint);
-        if (!item.stale && oldAlpha == alpha && oldTint == tint && !graphic._dirty &&
+        if (!item.stale && oldAlpha == alpha && oldTint == tint && oldLook == look && !graphic._dirty &&
             item.meshVersion == graphic._meshVersion && item.rectVersion == item.rect->version())
             continue;
-        changed = true;
+        changed = item.changed = true;
         const Mesh& mesh = graphic.mesh();
         item.meshVersion = graphic._meshVersion;
         item.rect->toWorld();  // a version counts on only from what has been read
@@ -304,8 +335,13 @@ void DrawList::arrange() {
             Item& item = _items[i];
             const bool shows = item.kind == Step::Kind::Draw;
             const Region& region = _regions[item.place.region];
+            const bool hidden = !item.visible || item.alpha <= 0 || !region.visible.overlaps(item.bounds);
+            const Rect seen = hidden ? Rect() : intersection(item.bounds, region.visible);
+            const Rect before = std::exchange(item.seen, seen);
+            const bool changed = std::exchange(item.changed, false) || before != seen;
+            if (changed) _changed = around(_changed, around(before, seen));
             item.step = -1;
-            if (shows && (!item.visible || item.alpha <= 0 || !region.visible.overlaps(item.bounds))) continue;
+            if (shows && hidden) continue;
             item.step = stepFor(item, static_cast<int>(i), pass);
             _steps[item.step].indexCount += static_cast<std::uint32_t>(item.graphic->_mesh.indices.size());
         }

@@ -47,6 +47,9 @@ public:
 
     /// Brings everything up to date. False when nothing has changed since the last call.
     bool update(Vec2i screen);
+    /// Where changes are seen on the screen, in pixels; `takeChanged` begins anew.
+    Rect changed() const { return _changed; }
+    Rect takeChanged() { return std::exchange(_changed, {}); }
 
     const std::vector<Pass>& passes() const { return _passes; }
     const std::vector<Step>& steps() const { return _steps; }
@@ -62,6 +65,7 @@ private:
         bool overrides;
         Ref<Camera> camera;
         Ref<Texture> target;
+        Color background;
     };
     struct Fade {
         const CanvasGroup* group;
@@ -89,12 +93,13 @@ private:
         float alpha;
         Color tint;
         const Material* material;
+        std::uint64_t look;  // of the material
         Ref<Texture> texture;
         bool textured;
 
-        bool stale, visible, moved;
+        bool stale, visible, moved, changed;
         std::uint32_t firstPoint, pointCount;
-        Rect bounds;
+        Rect bounds, seen;  // what regions leave of the bounds
         int step;
     };
     /// An object whose masks hold for what is gathered now.
@@ -110,6 +115,7 @@ private:
     bool structureChanged();
     void gather(Vec2i screen);
     void gather(Object& object, Place place, const Canvas& canvas);
+    void keepUnchanged(std::vector<Item>& before);
     OpenMask open(const Object& object, Graphic* shape, bool clips, const Place& outside);
     void close(const OpenMask& mask);
     Place enterMasksAbove(const Object& object, std::vector<OpenMask>& masks, Place place);
@@ -136,6 +142,7 @@ private:
     std::vector<Point> _points;
     std::vector<Extra> _extras;
     std::vector<std::uint32_t> _indices;
+    Rect _changed;
 
     // A coarse grid over the target finds the items that lie below another.
     static constexpr int GridSide = 16;

@@ -30,7 +30,8 @@ const Mesh& Graphic::mesh() {
     if (!_dirty && _meshRectangle == rectangle) return _mesh;
     _dirty = false;
     _meshRectangle = rectangle;
-    ++_meshVersion;
+    static std::uint32_t newest = 0;
+    _meshVersion = ++newest;  // no other graphic has it, nor one that takes this one's place in memory
     _mesh.clear();
     guarded([this] {
         buildMesh(_mesh);

@@ -126,11 +126,24 @@ const Material::Property* Material::find(std::string_view property) const {
     return nullptr;
 }
 
+std::uint64_t Material::nextLook() {
+    static std::uint64_t last = 0;
+    return ++last;
+}
+
+void Material::setShader(Ref<Shader> shader) {
+    _shader = std::move(shader);
+    _look = nextLook();
+}
+
 void Material::set(std::string_view property, Property value) {
-    if (const Property* known = find(property))
+    const Property* known = find(property);
+    if (known && *known == value) return;
+    if (known)
         const_cast<Property&>(*known) = std::move(value);
     else
         _properties.push_back({std::string(property), std::move(value)});
+    _look = nextLook();
 }
 
 float Material::number(std::string_view property) const {

@@ -64,7 +64,7 @@ public:
 
     /// None draws with "UI/Default".
     const Ref<Shader>& shader() const { return _shader; }
-    void setShader(Ref<Shader> shader) { _shader = std::move(shader); }
+    void setShader(Ref<Shader> shader);
 
     void set(std::string_view property, Property value);
     // What shaders see too: a property that was never set is 0, four times 1 or white.
@@ -81,10 +81,14 @@ public:
     const std::vector<Entry>& properties() const { return _properties; }
 
 private:
+    friend class DrawList;
     const Property* find(std::string_view property) const;
+    /// No two looks of any materials have the same number.
+    static std::uint64_t nextLook();
 
     Ref<Shader> _shader;
     std::vector<Entry> _properties;
+    std::uint64_t _look = nextLook();
 
     REFLECT(Material, (Settings), _shader, _properties)
 };

@@ -16,11 +16,13 @@ using Step = DrawList::Step;
 struct Renderer::Card {
     Card();
     ~Card();
-    void prepareScreen(Vec2i size, GLsizei samples);
+    /// True when nothing of an earlier picture is left in it.
+    bool prepareScreen(Vec2i size, GLsizei samples);
     void finishScreen();
     unsigned framebufferOf(Texture& texture);
     void upload(const DrawList& list);
-    void paint(const DrawList& list, const DrawList::Pass& pass, Color background);
+    /// A part of the pass, which is stretched to that size.
+    void paint(const DrawList& list, const DrawList::Pass& pass, Color background, Vec2i size, Rect part);
 
     std::unique_ptr<Shader> standard, plain, shape;
     std::unique_ptr<Texture> white;
@@ -32,20 +34,13 @@ struct Renderer::Card {
     GLuint array = 0, buffers[3] = {};  // points, extra channels, indices
 
 private:
-    void use(const Shader& shader, const Material* material, Rect view);
+    void use(const Shader& shader, const Material* material, Rect view, Vec2 scale);
     void prepare(const Step& step);
 
     const Shader* _shader = nullptr;
     const Material* _material = nullptr;
     Rect _view;
     bool _fresh = true;
-};
-
-/// All that the pixels depend on beside the draw list.
-struct Renderer::Inputs {
-    std::uint64_t textureChanges;
-    std::vector<Color> backgrounds;
-    std::vector<std::pair<const Shader*, std::vector<Material::Entry>>> materials;
 };
 
 namespace {
@@ -57,6 +52,12 @@ void attach(GLenum place, GLuint buffer, GLenum format, Vec2i size, GLsizei samp
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
 }
+
+Rect scaled(Rect area, Vec2 scale) {
+    return {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y};
+}
+
+Rect wholeOf(const DrawList::Pass& pass) { return {0, 0, float(pass.size.x), float(pass.size.y)}; }
 
 Rect wholePixels(Rect area) {
     return Rect::between({std::round(area.x), std::round(area.y)}, {std::round(area.xMax()), std::round(area.yMax())});
@@ -129,8 +130,8 @@ Renderer::Card::~Card() {
     glDeleteFramebuffers(1, &screen);
 }
 
-void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
-    if (size == screenSize && samples == screenSamples) return;
+bool Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
+    if (size == screenSize && samples == screenSamples) return false;
     screenSize = size;
     screenSamples = samples;
     glBindFramebuffer(GL_FRAMEBUFFER, drawing);
@@ -138,6 +139,7 @@ void Renderer::Card::prepareScreen(Vec2i size, GLsizei samples) {
     attach(GL_DEPTH_STENCIL_ATTACHMENT, drawingParts[1], GL_DEPTH24_STENCIL8, size, samples);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
     attach(GL_COLOR_ATTACHMENT0, screenColor, GL_RGBA8, size, 0);
+    return true;
 }
 
 void Renderer::Card::finishScreen() {
@@ -145,7 +147,9 @@ void Renderer::Card::finishScreen() {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen);
     glBlitFramebuffer(0, 0, screenSize.x, screenSize.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, screen);
+    // They needn't be written to memory, which a phone's card would do.
+    constexpr GLenum Spent[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
+    glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, std::size(Spent), Spent);
 }
 
 unsigned Renderer::Card::framebufferOf(Texture& texture) {
@@ -172,7 +176,7 @@ void Renderer::Card::upload(const DrawList& list) {
     for (GLuint i = 3; i < 6; ++i) list.extras().empty() ? glDisableVertexAttribArray(i) : glEnableVertexAttribArray(i);
 }
 
-void Renderer::Card::use(const Shader& shader, const Material* material, Rect view) {
+void Renderer::Card::use(const Shader& shader, const Material* material, Rect view, Vec2 scale) {
     if (!_fresh && _shader == &shader && _material == material && _view == view) return;
     if (_fresh || _view != view) glViewport(int(view.x), int(view.y), int(view.width), int(view.height));
     _fresh = false;
@@ -180,7 +184,7 @@ void Renderer::Card::use(const Shader& shader, const Material* material, Rect vi
     _material = material;
     _view = view;
     glUseProgram(shader._program);
-    glUniform4f(shader._view, view.x, view.y, view.width, view.height);
+    glUniform4f(shader._view, view.x / scale.x, view.y / scale.y, view.width / scale.x, view.height / scale.y);
     // What is added stays added when a texture that holds it is drawn, as it doesn't cover anything.
     if (shader._additive)
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
@@ -212,23 +216,28 @@ void Renderer::Card::prepare(const Step& step) {
     draws ? glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE) : glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
 }
 
-void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Color background) {
+void Renderer::Card::paint(const DrawList& list, const DrawList::Pass& pass, Color background, Vec2i size, Rect part) {
+    const Vec2 scale{float(size.x) / float(pass.size.x), float(size.y) / float(pass.size.y)};
+    const Rect area = scaled(part, scale);
+    const int x = int(std::floor(area.x)), y = int(std::floor(area.y));
+    glScissor(x, y, int(std::ceil(area.xMax())) - x, int(std::ceil(area.yMax())) - y);
+    glEnable(GL_SCISSOR_TEST);
     glColorMask(true, true, true, true);
     glClearColor(background.r * background.a, background.g * background.a, background.b * background.a, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_BLEND);
     _fresh = true;
-    const Rect whole{0, 0, static_cast<float>(pass.size.x), static_cast<float>(pass.size.y)};
+    const Rect whole{0, 0, float(size.x), float(size.y)};
     for (std::size_t i = pass.firstStep; i < pass.endStep; ++i) {
         const Step& step = list.steps()[i];
         if (step.textured && !step.texture) continue;  // destroyed since
         // A smaller view clips like a scissor, which processors place half a pixel off where edges are smooth.
-        const Rect view = step.clipped ? wholePixels(step.clip) : whole;
+        const Rect view = step.clipped ? wholePixels(scaled(step.clip, scale)) : whole;
         if (view.width <= 0 || view.height <= 0) continue;
         const Material* material = step.material.get();
         const Shader* own = material ? material->shader().get() : nullptr;
         const Shader& common = step.textured ? *standard : *plain;
-        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, view);
+        use(step.kind != Step::Kind::Draw ? *shape : own ? *own : common, material, view, scale);
         prepare(step);
         glBindTexture(GL_TEXTURE_2D, step.textured ? step.texture->handle() : white->_handle);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.indexCount), GL_UNSIGNED_INT,
@@ -254,9 +263,15 @@ Renderer::Card& Renderer::card() {
 Shader& Renderer::defaultShader() { return *card().standard; }
 
 void Renderer::update() {
-    if (!_list->update(app().device().screenSize())) return;
-    _changed = true;
-    _drawn.reset();
+    const Color background = backgroundOf(nullptr);
+    bool everywhere = _textureChanges != Texture::changes() || _background != background;
+    const bool listed = _list->update(app().device().screenSize());
+    everywhere |= listed && _list->passes().size() > 1;  // what cameras see may be shown anywhere
+    _textureChanges = Texture::changes();  // without the glyphs that labels have just added for themselves
+    _background = background;
+    _uploaded &= !listed;
+    _wholly |= everywhere;
+    _differs |= everywhere || (listed && _list->changed().width > 0);
 }
 
 /// Of a camera's texture, or without a camera of the screen.
@@ -266,71 +281,59 @@ Color Renderer::backgroundOf(const Camera* camera) const {
     return main ? main->background().withAlpha(1) : _clearColor;
 }
 
-Renderer::Inputs Renderer::inputs() const {
-    Inputs now{Texture::changes(), {}, {}};
-    for (const DrawList::Pass& pass : _list->passes()) now.backgrounds.push_back(backgroundOf(pass.camera.get()));
-    for (const Step& step : _list->steps())
-        if (step.material) now.materials.emplace_back(step.material->shader().get(), step.material->properties());
-    return now;
+void Renderer::upload() {
+    if (!std::exchange(_uploaded, true)) card().upload(*_list);
+    glBindVertexArray(card().array);
 }
 
-template <class F>
-void Renderer::paintPasses(F&& wanted, bool smooth) {
+void Renderer::paintTextures(const Texture* only) {
     for (const DrawList::Pass& pass : _list->passes()) {
-        if (!wanted(pass) || (pass.camera && !pass.target)) continue;
-        Card& card = this->card();
-        if (std::exchange(_changed, false)) card.upload(*_list);
-        glBindVertexArray(card.array);
-        if (pass.target) {
-            glBindFramebuffer(GL_FRAMEBUFFER, card.framebufferOf(*pass.target));
-            card.paint(*_list, pass, backgroundOf(pass.camera.get()));
-        } else {
-            card.prepareScreen(pass.size, smooth || !card.isProcessor ? Smooth : 0);
-            glBindFramebuffer(GL_FRAMEBUFFER, card.drawing);
-            card.paint(*_list, pass, backgroundOf(nullptr));
-            card.finishScreen();
-        }
+        if (!pass.target || (only && pass.target != only)) continue;
+        upload();
+        glBindFramebuffer(GL_FRAMEBUFFER, card().framebufferOf(*pass.target));
+        card().paint(*_list, pass, backgroundOf(pass.camera.get()), pass.size, wholeOf(pass));
     }
+}
+
+void Renderer::paintScreen(Vec2i size, int samples) {
+    Card& card = this->card();
+    const DrawList::Pass& screen = _list->passes().back();
+    const Rect changed = _list->takeChanged();
+    _wholly |= card.prepareScreen(size, samples);
+    const Rect part = std::exchange(_wholly, false) ? wholeOf(screen) : changed;
+    if (part.width > 0) {
+        upload();
+        glBindFramebuffer(GL_FRAMEBUFFER, card.drawing);
+        card.paint(*_list, screen, _background, size, part);
+        card.finishScreen();
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, samples ? card.screen : card.drawing);
 }
 
 bool Renderer::draw() {
     update();
-    // Compared in place: a still picture must not allocate.
-    const auto isAsDrawn = [this] {
-        const auto background = [this](const DrawList::Pass& pass) { return backgroundOf(pass.camera.get()); };
-        if (_drawn->textureChanges != Texture::changes()) return false;
-        if (!std::ranges::equal(_list->passes(), _drawn->backgrounds, {}, background)) return false;
-        auto drawn = _drawn->materials.begin();
-        for (const Step& step : _list->steps()) {
-            if (!step.material) continue;
-            if (drawn == _drawn->materials.end() || drawn->first != step.material->shader().get() ||
-                drawn->second != step.material->properties())
-                return false;
-            ++drawn;
-        }
-        return drawn == _drawn->materials.end();
-    };
-    if (_drawn && isAsDrawn()) return false;
-    paintPasses([this](const DrawList::Pass& pass) { return _window || pass.target; });
-    _drawn = std::make_unique<Inputs>(inputs());
+    if (!std::exchange(_differs, false)) return false;
+    paintTextures();
     return true;
 }
 
-void Renderer::paint() {
-    update();
-    paintPasses([](const DrawList::Pass&) { return true; });
-    glFinish();  // no window shows the frames, so nothing else keeps them from piling up
+void Renderer::paint(Vec2i size) {
+    paintScreen(size, card().isProcessor ? 0 : Smooth);
+    if (!_window) glFinish();  // no window shows the frames, so nothing else keeps them from piling up
 }
 
 void Renderer::paint(const Texture& target) {
     update();
-    paintPasses([&](const DrawList::Pass& pass) { return pass.target == &target; });
+    paintTextures(&target);
 }
 
 Picture Renderer::capture() {
     update();
-    paintPasses([](const DrawList::Pass&) { return true; }, true);
-    return gl::read(app().device().screenSize());
+    paintTextures();
+    _wholly = true;
+    const Vec2i size = app().device().screenSize();
+    paintScreen(size, Smooth);
+    return gl::read(size);
 }
 
 }  // namespace engine

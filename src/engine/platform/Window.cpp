@@ -68,8 +68,6 @@ void setIcon(SDL_Window* window, const std::vector<std::filesystem::path>& folde
 struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    GLuint half = 0, halfPixels = 0;  // a step between the device's picture and a much smaller window
-    Vec2i halfSize;
     Subscription screenChanged;
     bool needsPicture = true;
 
@@ -90,7 +88,6 @@ struct Window::State {
     void handleMouse(int x, int y, bool down) {
         app().input().mouse(devicePoint(x, y), down, SDL_GetModState() & KMOD_CTRL);
     }
-    void prepareHalf(Vec2i size);
 };
 
 Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<State>()) {
@@ -225,37 +222,21 @@ void Window::State::handleKey(const SDL_KeyboardEvent& event) {
         if (code == pressed) app().input().key(key, event.keysym.mod & KMOD_SHIFT);
 }
 
-void Window::State::prepareHalf(Vec2i size) {
-    if (half == 0) {
-        glGenFramebuffers(1, &half);
-        glGenRenderbuffers(1, &halfPixels);
-    }
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, half);
-    if (size == halfSize) return;
-    halfSize = size;
-    glBindRenderbuffer(GL_RENDERBUFFER, halfPixels);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, halfPixels);
+Vec2i Window::pictureSize() const {
+    const Vec2i device = app().device().screenSize();
+    Vec2i own;
+    SDL_GL_GetDrawableSize(_state->window, &own.x, &own.y);
+    return device.x > 3 * own.x / 2 ? Vec2i{2 * own.x, 2 * own.y} : device;
 }
 
 void Window::present() {
     _state->needsPicture = false;
-    Vec2i from = app().device().screenSize(), to;
+    const Vec2i from = pictureSize();
+    Vec2i to;
     SDL_GL_GetDrawableSize(_state->window, &to.x, &to.y);
     glDisable(GL_SCISSOR_TEST);
-    const auto copy = [&](Vec2i size) {
-        glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    };
-    if (from.x > 3 * to.x / 2) {
-        // One step would leave out pixels, and thin letters with them.
-        const Vec2i half{2 * to.x, 2 * to.y};
-        _state->prepareHalf(half);
-        copy(half);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, _state->half);
-        from = half;
-    }
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    copy(to);
+    glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(_state->window);
 }
 
