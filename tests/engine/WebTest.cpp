@@ -13,13 +13,17 @@ using namespace engine;
 using services::HttpAnswer, services::HttpRequest, services::HttpServer;
 
 struct WebTest : testing::Test {
-    /// Frames without length, so that the application's clock stands still while the real network works.
-    void stepUntilDone(const WebRequest& request) {
-        for (int i = 0; i < 5000 && !request.isDone(); ++i) {
+    /// Frames without length, so that the application's clock stands still while the real network works, however busy
+    /// the machine is.
+    void stepUntil(const std::function<bool()>& condition) {
+        for (int i = 0; i < 30000 && !condition(); ++i) {
             application.step(0);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        ASSERT_TRUE(request.isDone());
+        ASSERT_TRUE(condition());
+    }
+    void stepUntilDone(const WebRequest& request) {
+        stepUntil([&] { return request.isDone(); });
     }
 
     Application application;
@@ -142,10 +146,7 @@ TEST_F(WebTest, WithoutATimeoutOnlySilenceEndsARequest) {
     silent.send();
     application.stepFor(20, 0.5f);
     stalled.send();
-    for (int i = 0; i < 1000 && stalled.downloadedBytes() == 0; ++i) {
-        application.step(0.01f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    stepUntil([&] { return stalled.downloadedBytes() > 0; });
     application.stepFor(20, 0.5f);
     EXPECT_EQ(silent.error(), "Request timeout");
     EXPECT_FALSE(stalled.isDone());
@@ -230,8 +231,7 @@ TEST_F(WebTest, RequestsMayOutliveTheApplicationAndEndEarly) {
 
 TEST_F(WebTest, PingTellsWhetherAnAddressAnswers) {
     Ping near("127.0.0.1"), nonsense("no address"), unreachable("255.255.255.255");
-    for (int i = 0; i < 1000 && !near.isDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    EXPECT_TRUE(near.isDone());
+    stepUntil([&] { return near.isDone(); });
     EXPECT_GE(near.time(), 0);
     EXPECT_TRUE(nonsense.isDone());
     EXPECT_EQ(nonsense.time(), -1);
