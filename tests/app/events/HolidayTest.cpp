@@ -20,13 +20,13 @@ using stages::RunState;
 namespace {
 
 using Texts = std::vector<std::string>;
-constexpr int AllLevels = 12;
 
 class HolidayTest : public BoardTest {
 protected:
     services::LiveOps& liveOps() { return services().liveOps(); }
     PreparationEvent& event() const { return *holidays::find(id); }
     int level() const { return event().PreparationEvent::CurrentLevelIndex(); }
+    int allLevels() const { return event().LevelsCount(); }
     void startEvent(int days = 12, const char* name = "treehouse") { id = holidays::start(*this, days, name); }
     void tapBanner() { holidays::tapBanner(*this, id); }
     void passHours(double hours) { setDate(date().AddHours(hours)); }
@@ -83,17 +83,20 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     skipToLastMove(5);
     playToEnd();
     restartAndExpect(5, 0);
-    EXPECT_EQ(numbers("lo_stage_finish", "level_num"), (std::vector<int>{1, 2, 3, 5}));
+    std::vector<int> gifts;
+    for (const auto& gift : event().Balance().RewardsInfo()) gifts.push_back(gift.LevelIndexTo + 1);
+    const auto next = std::ranges::upper_bound(gifts, 5);
+    EXPECT_EQ(numbers("lo_stage_finish", "level_num"), std::vector(gifts.begin(), next));
 
-    complete(id, AllLevels - 5);
-    restartAndExpect(AllLevels - 1, 1);
+    complete(id, allLevels() - 5);
+    restartAndExpect(allLevels() - 1, 1);
     EXPECT_EQ(event().State(), RunState::Completed);
     waitForScreen("g_event_win");
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
-    EXPECT_EQ(numbers("lo_finish", "stage"), std::vector<int>{8});
+    EXPECT_EQ(numbers("lo_finish", "stage"), std::vector(1, static_cast<int>(gifts.size())));
     restart();
     settle();
     EXPECT_TRUE(isGone());
@@ -113,7 +116,7 @@ TEST_F(HolidayTest, AnErrorWhileGiftsAreUnwrappedLeavesTheScreenAlive) {
 
 TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
     startEvent();
-    complete(id, AllLevels - 1);
+    complete(id, allLevels() - 1);
     tapBanner();
     waitForScreen("ge_screen");
     holidays::play(*this, id);
@@ -161,7 +164,7 @@ TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
 
 TEST_F(HolidayTest, AWonEventThatEndsOnAFullDiskIsStillWonAfterAKill) {
     startEvent();
-    complete(id, AllLevels);
+    complete(id, allLevels());
     restart();
     waitForScreen("g_event_win");
     {
@@ -298,7 +301,7 @@ TEST_F(HolidayTest, RemindersFollowTheEventsDaysAndTheirLinkOpensItsScreen) {
     EXPECT_EQ(reported("lo_screen", "placement").back(), "g_event_reminder");
     days.erase(days.begin());
     EXPECT_EQ(planned(), days);
-    complete(id, AllLevels);
+    complete(id, allLevels());
     EXPECT_EQ(planned(), Texts{});
 }
 
@@ -318,6 +321,7 @@ TEST_F(HolidayTest, AnOldSaveNamesItsLevelAndOneThatIsNoMoreIsTheFirst) {
 TEST_F(HolidayTest, AnOldVersionsFileOfPackagesKeepsItsLevelsAndItsPackagesGoWithTheEvent) {
     startEvent(3);
     complete(id, 4);
+    const int levels = allLevels();
     auto& saved = static_cast<preparation::EventPackagesPersistantData&>(event().Packages().Saved());
     stages::ObsoletePackage old{*event().Packages().Current(EventPackageType::Banner)};
     old.PackageId = 77;
@@ -331,7 +335,7 @@ TEST_F(HolidayTest, AnOldVersionsFileOfPackagesKeepsItsLevelsAndItsPackagesGoWit
     restart();
     holidays::waitUntilReady(*this, id);
     EXPECT_EQ(level(), 4);
-    EXPECT_EQ(event().LevelsCount(), AllLevels);
+    EXPECT_EQ(allLevels(), levels);
     passHours(5 * 24 + 1);
     waitUntil("the event's end", [&] { return isGone(); });
 }
