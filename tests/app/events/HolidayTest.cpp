@@ -259,6 +259,20 @@ TEST_F(HolidayTest, TwoEventsOfDifferentTypesLeaveEachOtherAlone) {
     EXPECT_TRUE(postcards::find(cards)->IsCanShowFullUi());
 }
 
+TEST_F(HolidayTest, TheEndOfAnEventIsToldBeforeTheNextOneInvites) {
+    const std::uint32_t book = books::begin(*this, 3);
+    books::declineInvitation(*this, book);
+    startGame();
+    passHours(3 * 24);
+    id = liveOps().start("treehouse", date(), 12);
+    nextSession();
+    holidays::waitUntilReady(*this, id);
+    back();
+    waitForScreen("g_event_time_over");
+    tapText(books::text("um_book_ok", book));
+    holidays::declineInvitation(*this, id);
+}
+
 TEST_F(HolidayTest, AHolidayAndABookCountTheSamePuzzleAndEachKeepsItsOwnLevels) {
     startEvent();
     const std::uint32_t book = liveOps().start("moon_clock", date(), 12);

@@ -7,8 +7,9 @@ namespace quillora::events {
 using Widgets = IEventTypeFeatureWinScreenWidgets;
 
 bool EventsPublicApiUi::TryShowPopup(const std::function<void()>& onPopupClosed) const {
-    return std::ranges::any_of(_types.OpenSubs(),
-                               [&](auto* sub) { return sub->ProviderUi().TryShowPopup(onPopupClosed); });
+    const auto types = _types.OpenSubs();
+    return std::ranges::any_of(types, [&](auto* sub) { return sub->ProviderUi().TryShowPopup(onPopupClosed); }) ||
+           std::ranges::any_of(types, [&](auto* sub) { return sub->ProviderUi().TryShowInvitation(onPopupClosed); });
 }
 
 bool EventsPublicApiUi::TryShowPopupOnWinScreen(const std::function<void()>& onPopupClosed) const {

@@ -25,9 +25,13 @@ std::string Ui::GetEventTitle(std::uint32_t eventId) {
 
 bool Ui::TryShowPopup(Action onPopupClosed) {
     for (Event* ev : _services.Processor.Events())
-        if (TryShowPromoPopup(*ev, "g_startscreen", onPopupClosed)) return true;
-    for (Event* ev : _services.Processor.Events())
         if (TryShowFinishPopup(*ev, "g_startscreen", onPopupClosed)) return true;
+    return false;
+}
+
+bool Ui::TryShowInvitation(Action onPopupClosed) {
+    for (Event* ev : _services.Processor.Events())
+        if (TryShowPromoPopup(*ev, "g_startscreen", onPopupClosed)) return true;
     return false;
 }
 

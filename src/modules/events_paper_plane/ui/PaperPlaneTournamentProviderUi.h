@@ -32,8 +32,8 @@ public:
     std::string GetEventTitle(std::uint32_t eventId) override;
     std::optional<events::EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
     std::optional<events::EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }
-    /// An invitation to an event before any event's end.
     bool TryShowPopup(Action onPopupClosed) override;
+    bool TryShowInvitation(Action onPopupClosed) override;
     bool TryShowPopupOnWinScreen(Action onPopupClosed) override;
     bool OpenEventScreen(std::uint32_t eventId, Placement placement, bool isBackToWinScreen) override;
 

@@ -64,15 +64,20 @@ events::CommonEventFastThemesAccessRoot StagesUi::ThemeOf(std::uint32_t eventId)
 
 bool StagesUi::TryShowPopup(Action onPopupClosed) {
     if (IsOwnWindowOnTop()) return false;
-    const std::vector<StagesEvent*> events = _controller.Processor().Events();
-    for (StagesEvent* ev : events)
+    for (StagesEvent* ev : _controller.Processor().Events())
         if (ev->IsAutoFinishedByTime()) ev->End();
-    const auto show = [&](auto tryShow) {
-        return std::ranges::any_of(
-            events, [&](StagesEvent* ev) { return !IsGone(ev->State()) && (this->*tryShow)(*ev, onPopupClosed); });
-    };
-    return show(&StagesUi::TryShowPromoPopup) || show(&StagesUi::TryShowFinishWinPopup) ||
-           show(&StagesUi::TryShowFinishLosePopup);
+    return TryShowFirst(&StagesUi::TryShowFinishWinPopup, onPopupClosed) ||
+           TryShowFirst(&StagesUi::TryShowFinishLosePopup, onPopupClosed);
+}
+
+bool StagesUi::TryShowInvitation(Action onPopupClosed) {
+    return !IsOwnWindowOnTop() && TryShowFirst(&StagesUi::TryShowPromoPopup, onPopupClosed);
+}
+
+bool StagesUi::TryShowFirst(bool (StagesUi::*tryShow)(StagesEvent&, Action), const Action& onPopupClosed) {
+    return std::ranges::any_of(_controller.Processor().Events(), [&](StagesEvent* ev) {
+        return !IsGone(ev->State()) && (this->*tryShow)(*ev, onPopupClosed);
+    });
 }
 
 bool StagesUi::IsOwnWindowOnTop() const {

@@ -27,8 +27,7 @@ struct StagesKeys {
     events::TimerKeys TimerKeys() const { return {Timer + "d", Timer + "h", Timer + "m", Timer + "s"}; }
 };
 
-/// A type's windows. It shows the popups that the start screen asks for, one at a time: an invitation to an event
-/// before any event's end. A type adds its screen and what it says at the end.
+/// A type's windows. A type adds its screen and what it says at the end.
 class StagesUi : public engine::Tracked, public events::IEventTypeProviderUi {
 public:
     using Action = std::function<void()>;
@@ -41,6 +40,7 @@ public:
     std::string GetEventTitle(std::uint32_t eventId) override;
     std::optional<events::EventWinScreenData> GetWinScreenData(std::uint32_t eventId) override;
     bool TryShowPopup(Action onPopupClosed) override;
+    bool TryShowInvitation(Action onPopupClosed) override;
 
     /// Also when its packages are still to come. Whatever goes wrong ends on the start screen.
     void OpenEventScreenFromBanner(StagesEvent& ev, const std::string& placement);
@@ -77,6 +77,8 @@ protected:
     StagesController& _controller;
 
 private:
+    /// Of the events that aren't over.
+    bool TryShowFirst(bool (StagesUi::*tryShow)(StagesEvent&, Action), const Action& onPopupClosed);
     bool TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed);
     bool OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, Action onClosed);
     void TakePromoColors(StagesEvent& ev, events::CommonPromoPopupWithGradientSettings& settings) const;
