@@ -48,7 +48,7 @@ inline void skipTutorial() {
 /// On the menu.
 inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("g_promo_popup");
-    player.tapText(text("um_book_ok", id));
+    player.tapText(text("events_promo_later", id));
     player.waitForScreen("main_screen");
 }
 

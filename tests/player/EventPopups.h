@@ -52,10 +52,11 @@ inline CommonFinishPopupSettings timeUp() {
     return settings;
 }
 
-inline CommonPromoPopupSettings promo(const char* okKey = "events_promo_later") {
+inline CommonPromoPopupSettings promo(bool hasCross = false) {
     auto settings = popups().Promo("events_promo_title", "events_promo_text", "events_promo_play",
                                    quillora::core::VTime::Now().AddHours(53.5),
-                                   {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"}, okKey);
+                                   {"um_timer_d", "um_timer_h", "um_timer_m", "um_timer_s"});
+    settings.NeedCloseButton = hasCross;
     settings.PopupContentPrefab = load<CommonPromoPopupContent>("events/popups/content_gift");
     return settings;
 }

@@ -37,7 +37,7 @@ inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("g_promo_popup");
     find(id)->SavedForAll().IsTutorialPopUpShown = find(id)->SavedForAll().IsPlayButtonPressed = true;
     find(id)->SaveForAll();
-    player.tapText(text("um_holiday_ok", id));
+    player.tapText(text("events_promo_later", id));
     player.waitForScreen("main_screen");
 }
 

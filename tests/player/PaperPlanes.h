@@ -40,7 +40,7 @@ inline std::string text(const char* key, std::uint32_t id) {
 
 inline void declineInvitation(GamePlayer& player, std::uint32_t id) {
     player.waitForScreen("g_promo_popup");
-    player.tapText(text("um_ppt_ok", id));
+    player.tapText(player.text("events_promo_later"));
     player.waitForScreen("main_screen");
 }
 

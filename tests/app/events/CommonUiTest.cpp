@@ -52,8 +52,8 @@ protected:
 
 TEST_F(EventUiTest, EveryWayOutOfAPopupIsReportedAndClosesItOnce) {
     begin();
-    const auto openPromo = [&](const char* okKey) {
-        auto settings = noting(promo(okKey));
+    const auto openPromo = [&](bool hasCross) {
+        auto settings = noting(promo(hasCross));
         settings.OnPlayPressed = note("play"), settings.OnOkPressed = note("ok");
         settings.OnClosePressed = note("close");
         return door().OpenCommonPromo(settings);
@@ -68,8 +68,7 @@ TEST_F(EventUiTest, EveryWayOutOfAPopupIsReportedAndClosesItOnce) {
         settings.OnButtonPressed = note("ok");
         return door().OpenCommonFinish(settings);
     };
-    const auto twoButtons = std::bind_front(openPromo, "events_promo_later"),
-               withCross = std::bind_front(openPromo, "");
+    const auto twoButtons = std::bind_front(openPromo, false), withCross = std::bind_front(openPromo, true);
     const auto press = [&](const char* key) { return [=, this] { tapText(text(key)); }; };
     const auto cross = [&] { tapPicture("kit/icons/close"); };
     const auto backKey = [&] { back(); };

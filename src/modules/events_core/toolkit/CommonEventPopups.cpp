@@ -30,14 +30,13 @@ CommonFinishPopupSettings CommonEventPopups::Finish(Key title, Key text, Key but
     return settings;
 }
 
-CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, core::DateTime finish, TimerKeys units,
-                                                  Key ok) const {
+CommonPromoPopupSettings CommonEventPopups::Promo(Key title, Key text, Key play, core::DateTime finish,
+                                                  TimerKeys units) const {
     CommonPromoPopupSettings settings;
     Fill(settings, EventScreenType::g_promo_popup, title);
     settings.LocalizedText = Text(text);
     settings.LocalizedPlayButton = Text(play);
-    settings.LocalizedOkButton = Text(ok);
-    settings.NeedCloseButton = ok.empty();
+    settings.LocalizedOkButton = EventText("events_promo_later", EventType, Meta.EventId);  // the game's own
     settings.FinishDateTime = finish;
     settings.TimerKeys = std::move(units);
     settings.OnPlayPressed = settings.OnOkPressed = settings.OnClosePressed = SoundClick;

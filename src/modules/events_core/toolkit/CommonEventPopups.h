@@ -32,9 +32,8 @@ struct CommonEventPopups {
     CommonRewardPopupSettings Reward(Key title, Key next, Key done) const;
     /// With a text for `timer`, it tells that the time has run out.
     CommonFinishPopupSettings Finish(Key title, Key text, Key button, Key timer = {}) const;
-    /// It counts down to `finish`. Without a text for `ok`, it has a cross in that button's place.
-    CommonPromoPopupSettings Promo(Key title, Key text, Key play, core::DateTime finish, TimerKeys units,
-                                   Key ok = {}) const;
+    /// It counts down to `finish`. Its second button says "Later".
+    CommonPromoPopupSettings Promo(Key title, Key text, Key play, core::DateTime finish, TimerKeys units) const;
     CommonPromoPopupWithGradientSettings PromoWithGradient(Key title, Key text, Key play) const;
 
     /// The buttons click first: `popups.ShowAlert({.PopupType = NoInternet}, "banner")`.

@@ -171,9 +171,9 @@ bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
 
     Core().SetCurrent(Constants::EventTypeId, ev.EventId());
     PaperPlaneTournamentPromoPopupSettings settings;
-    static_cast<events::CommonPromoPopupSettings&>(settings) = SortedPopupsOf(ev).Promo(
-        "um_ppt_title", "um_ppt_promo_popup_text", "um_ppt_to_event",
-        extensions::FromUnixTimestamp(ev.MetaData().FinishDateUtc()), PaperPlaneTimerKeys(), "um_ppt_ok");
+    static_cast<events::CommonPromoPopupSettings&>(settings) =
+        SortedPopupsOf(ev).Promo("um_ppt_title", "um_ppt_promo_popup_text", "um_ppt_to_event",
+                                 extensions::FromUnixTimestamp(ev.MetaData().FinishDateUtc()), PaperPlaneTimerKeys());
     settings.Clock = &ev.Countdown();
     settings.Background = looks->Background;
     settings.OpenPlacement = placement;

@@ -187,9 +187,9 @@ bool StagesUi::OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, 
         TakePromoColors(ev, settings);
         return fill(settings, content) && CoreUi().OpenCommonPromoWithGradient(settings);
     }
-    auto settings =
-        popups.Promo(_keys.Title, _keys.PromoText, _keys.PlayNow, extensions::FromUnixTimestamp(ev.Saved().FinishTime),
-                     _keys.TimerKeys(), data.PromoPopupType == Default ? _keys.Ok : std::string());
+    auto settings = popups.Promo(_keys.Title, _keys.PromoText, _keys.PlayNow,
+                                 extensions::FromUnixTimestamp(ev.Saved().FinishTime), _keys.TimerKeys());
+    settings.NeedCloseButton = data.PromoPopupType == DefaultWithCloseButton;
     const auto content =
         ev.Packages().Load<events::CommonPromoPopupContent>(EventPackageType::Resources, data.PromoContentPath);
     return fill(settings, content) && CoreUi().OpenCommonPromo(settings);
