@@ -81,6 +81,7 @@ void StagesEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     SetFinishTime();
     Save();
     EnterState();
+    if (IsRunning()) StateChanged.raise(State());
 }
 
 void StagesEvent::UpdateVariant() {

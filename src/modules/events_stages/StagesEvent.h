@@ -86,6 +86,7 @@ public:
     virtual events::EventsCoreAnalytics::Parameters ReportAdditions() const { return {}; }
     virtual events::EventsCoreAnalytics::Parameters WidgetReportAdditions() const { return {}; }
 
+    /// Also when a running event gets another end.
     engine::Event<RunState> StateChanged;
 
 protected:

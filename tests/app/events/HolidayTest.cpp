@@ -179,6 +179,22 @@ TEST_F(HolidayTest, AWonEventThatEndsOnAFullDiskIsStillWonAfterAKill) {
     waitUntil("the event's end", [&] { return isGone(); });
 }
 
+TEST_F(HolidayTest, AnEventThatIsProlongedShowsItAtOnce) {
+    startEvent(3);
+    const auto prolong = [&] {
+        events::MasterConfigEvent config = event().Config();
+        config.Meta->DurationSec += 24 * 3600;
+        event().UpdateConfig(config);
+    };
+    waitForText("2d 23h");
+    prolong();
+    waitForText("3d 23h");
+    tapBanner();
+    waitForScreen("ge_screen");
+    prolong();
+    waitForText("4d 23h");
+}
+
 TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedAgain) {
     startEvent();
     complete(id, 4);

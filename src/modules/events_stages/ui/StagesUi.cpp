@@ -142,7 +142,7 @@ bool StagesUi::TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed) {
         if (onPopupClosed) onPopupClosed();
     };
     const auto onStateChanged = [this](RunState state) {
-        if (state == RunState::Completed) return;
+        if (state == RunState::Active || state == RunState::Completed) return;
         if (!CoreUi().CloseCommonPromo()) CoreUi().CloseCommonPromoWithGradient();
     };
     if (!OpenPromoPopup(ev, *data, onClosed)) return false;

@@ -113,8 +113,8 @@ void Controller::OnOrientationChanged(ui::NimboScreenOrientation orientation) {
 }
 
 void Controller::OnStateChanged(RunState state) {
-    if (state == RunState::Finished) View().Timer().StopTimer(true);
-    if (IsGone(state)) Ev().Type().Ui().ReturnToStartScreen();
+    if (IsGone(state)) return Ev().Type().Ui().ReturnToStartScreen();
+    ShowTimer();
 }
 
 void Controller::OnSubscribe() {

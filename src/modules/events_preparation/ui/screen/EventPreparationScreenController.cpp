@@ -76,10 +76,8 @@ void EventPreparationScreenController::OnUnsubscribe() {
 }
 
 void EventPreparationScreenController::OnStateChanged(stages::RunState state) {
-    if (state == stages::RunState::Disappeared || state == stages::RunState::DisappearedFromConfig)
-        Ev().OpenStartScreen();
-    if (state == stages::RunState::Finished) View().StopTimer();
-    if (state == stages::RunState::Active) View().ConfigureTimer();
+    if (IsGone(state)) return Ev().OpenStartScreen();
+    View().ConfigureTimer();
 }
 
 bool EventPreparationScreenController::TryOpenTutorialPopup() {
