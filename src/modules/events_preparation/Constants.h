@@ -18,7 +18,8 @@ struct Constants {
                                                         .Themes = "EventPreparation_ThemesProvider",
                                                         .Sounds = "EventPreparation_SoundEngineSettingsScriptable"},
                                              .KeepsBanner = true,
-                                             .NeedsAllColors = true};
+                                             .NeedsAllColors = true,
+                                             .CountsEnded = true};
 
     static stages::StagesKeys Keys() {
         return {.Title = "um_holiday_title",

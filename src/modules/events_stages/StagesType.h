@@ -43,6 +43,8 @@ struct StagesType {
     bool ReportsWinAtOnce = false;
     /// And hears a second time that the time is up when nobody came for the last popup.
     bool RepeatsTimeout = false;
+    /// The game may ask how many of its events have ended.
+    bool CountsEnded = false;
     /// The report of an event's end has 0 for the stage and the player's group when there is no balance.
     bool EndNeedsBalance = false;
 };

@@ -71,7 +71,8 @@ std::optional<events::EventPlayInfo> Processor::GetEventInfo(StagesEvent& ev) {
 
 std::uint32_t Processor::GetFinishedEventsCount(events::EventFinishFilter filter) {
     using enum RunState;
-    if (filter == events::EventFinishFilter::Win) return 0;  // nobody remembers that of all of them
+    // Of those that were won, nobody remembers all.
+    if (!_controller.Type().CountsEnded || filter == events::EventFinishFilter::Win) return 0;
     return static_cast<std::uint32_t>(
         std::ranges::count_if(_controller.Files().Type().Data().CachedEvents, [](const CachedEvent& cached) {
             return cached.State == Completed || cached.State == Finished || cached.State == Disappeared;
