@@ -260,7 +260,9 @@ void StagesEvent::RequestLevel(engine::Ref<engine::RectTransform> playButton) co
 }
 
 void StagesEvent::SetLevelProgress(float progress) {
-    if (std::exchange(Position().CurrentLevelProgress, progress) != progress) Save();
+    if (Position().CurrentLevelProgress == progress) return;
+    Position().CurrentLevelProgress = progress;
+    Save();
 }
 
 void StagesEvent::CompleteLevel() {

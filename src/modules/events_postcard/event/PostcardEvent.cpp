@@ -106,7 +106,9 @@ void PostcardEvent::OnStep(const PostcardStep& step, std::uint32_t stage,
 
 void PostcardEvent::TakeConfiguredDuration() {
     const std::uint32_t duration = _config.Meta->DurationSec;
-    if (std::exchange(_metaData->Duration, duration) != duration) _controller.CommonData().SaveCommon();
+    if (_metaData->Duration == duration) return;
+    _metaData->Duration = duration;
+    _controller.CommonData().SaveCommon();
 }
 
 void PostcardEvent::Initialize() {
