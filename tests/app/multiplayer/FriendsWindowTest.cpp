@@ -133,6 +133,17 @@ TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {
     EXPECT_EQ(friends().ProfileDataManager().UserName(), name);
 }
 
+TEST_F(FriendsWindowTest, WhoeverHasTheDataDeletedKeepsTheServersName) {
+    startAmongFriends();
+    const std::string name = friends().PlayerName();
+    openSettings();
+    tapText(text("settings_privacy_rights"));
+    tapText("Delete my data");
+    go("common_done", "main_screen");
+    tapText(text("multiplayer_friends"));
+    waitForText(name);
+}
+
 TEST_F(FriendsWindowTest, ASilentServerLeavesNobodyWaiting) {
     openFriends();
     setServices(Services::Silent);
