@@ -197,6 +197,28 @@ TEST_F(TournamentsTest, WithoutTheServicesStateALongEndedOneStillBringsItsMedals
     waitUntil("the next tournament", [&] { return tournament() && tournament()->Id() != first; });
 }
 
+TEST_F(TournamentsTest, AKillBetweenAnAnswerAndItsStateEndsNoLaterTournament) {
+    startInTournament({.levelsToCalibrate = 1}, 2 * Hour);
+    services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Hour}, 7 * Day);
+    win();
+    win();
+    const std::filesystem::path folder = TournamentsPaths::Directory(), before = dataFolder() / "before";
+    quit();
+    std::filesystem::copy(folder, before);
+    setDate(date().AddHours(2));
+    start();
+    waitForScreen("tournaments_finish_awards", 30);
+    quit();
+    for (const auto& file : std::filesystem::directory_iterator(before))
+        if (file.path().filename().string().starts_with("last_request"))
+            std::filesystem::copy(file, folder, std::filesystem::copy_options::overwrite_existing);
+    setDate(date().AddDays(8));
+    services().tournaments().start({}, 7 * Day);
+    const std::string present = services().tournaments().current()->id;
+    start();
+    waitUntil("the present tournament", [&] { return tournament() && tournament()->Id() == present; });
+}
+
 TEST_F(TournamentsTest, OneThatTheServiceHasForgottenIsCalledOffADayAfterItsEnd) {
     startInTournament({}, 2 * Hour);
     const KnownTournaments known{TournamentsFiles(service<storage::LocalStorage>())};
@@ -292,12 +314,14 @@ TEST_F(TournamentsTest, WhatAnotherUserHasWonGoesOutUnderThatUser) {
         EXPECT_EQ(all[i].scores, all[i].user == before ? Scores{score} : Scores{});
 }
 
-TEST_F(TournamentsTest, NoDamagedByteKeepsScoresFromTheService) {
+TEST_F(TournamentsTest, NoDamagedByteKeepsScoresFromTheServiceOrTheTournamentFromThePlayer) {
     startInTournament({});
     setOnline(false);
     services().spoil(Service, Fault::Silence);
     const int score = win();
-    const std::pair<const char*, std::string> texts[] = {{"saved_game_results", user()}, {"last_request", "started"}};
+    const std::string current = tournament()->Id();
+    const std::pair<const char*, std::string> texts[] = {
+        {"saved_game_results", user()}, {"last_request", current}, {"tournaments_response", current}};
     quit();
     int damaged = 0;
     for (const auto& file : std::filesystem::directory_iterator(dataFolder() / "files/save/ops/com.quillora.tournaments"))
@@ -310,12 +334,13 @@ TEST_F(TournamentsTest, NoDamagedByteKeepsScoresFromTheService) {
             stream.put(1);
             ++damaged;
         }
-    EXPECT_GE(damaged, 2);
+    EXPECT_GE(damaged, 3);
     services().heal();
     setOnline(true);
     startInMenu();
     waitUntil("the score", [&] { return !keptLevels().empty(); });
     EXPECT_EQ(sentScores().back(), Scores{score});
+    waitUntil("the tournament", [&] { return tournament() && tournament()->Id() == current; });
 }
 
 TEST_F(TournamentsTest, ATournamentThatIsCalledOffVanishesWithoutAWord) {

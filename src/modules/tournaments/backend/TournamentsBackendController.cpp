@@ -151,8 +151,9 @@ void TournamentsBackendController::FinishMigration() {
 bool TournamentsBackendController::TrySendRequestToServer(RequestReason reason) {
     if (!_manager) return false;
     // Without the state that it wants back, the service tells the result only of a tournament that is named.
-    if (_known.IsOver(_clock.ServerTimeStamp()) && _lastRequest->Data().ServerState.empty()) reason = click;
-    _manager->SendRequestToServer(reason, reason == click ? _known.Data().GetLastTournamentUuid() : "");
+    const std::string known = _known.Data().GetLastTournamentUuid();
+    if (!known.empty() && _lastRequest->Data().ServerState.empty()) reason = click;
+    _manager->SendRequestToServer(reason, reason == click ? known : "");
     return _manager->HasActiveRequest();
 }
 

@@ -70,7 +70,9 @@ void TournamentsRequestManager::OnResponse(const net::WebRequestResponse& respon
     }
     told = before;
     OnResponseFail.raise();
-    OnResponseRetry.raise(std::nullopt);
+    // An answer to a state that is too old doesn't fit, nor would the next one. Without it the known tournament is named.
+    const bool wasStateOld = answer && !std::exchange(told.ServerState, "").empty();
+    OnResponseRetry.raise(wasStateOld ? std::optional(core::TimeSpan::FromSeconds(1)) : std::nullopt);
 }
 
 }  // namespace quillora::tournaments

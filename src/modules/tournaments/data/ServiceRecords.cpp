@@ -1,5 +1,7 @@
 #include "modules/tournaments/data/ServiceRecords.h"
 
+#include "net/web/HeaderValidator.h"
+
 namespace quillora::tournaments {
 
 namespace {
@@ -39,6 +41,12 @@ bool TournamentsResponseTournamentData::IsValid() const {
     const bool hasPlayer = std::ranges::any_of(Scores, &TournamentsResponseTournamentLeaderboardData::P);
     return !Uuid.empty() && std::abs(std::int64_t{TimeZone}) <= FurthestTimeZone && AreValid(InfoOptionalField) &&
            AreValid(Scores) && (Scores.empty() || hasPlayer);
+}
+
+void TournamentsResponseData::DropDamage() {
+    using net::HeaderValidator, net::HeaderErrorType;
+    const bool canBeNamed = HeaderValidator::ValidateHeaderValue(GetLastTournamentUuid()) == HeaderErrorType::None;
+    if (!canBeNamed) TournamentOptionalField.clear();
 }
 
 }  // namespace quillora::tournaments

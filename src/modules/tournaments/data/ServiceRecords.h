@@ -187,6 +187,7 @@ struct TournamentsResponseData {
     }
     std::string GetLastTournamentUuid() const { return Tournament() ? Tournament()->Uuid : ""; }
     void ClearFinish() { TournamentResultOptionalField.clear(); }
+    void DropDamage();
 
     static constexpr auto record = describe(ContainerId{9}, ClassId{9}, "TournamentsResponseData",
         array<1>(&TournamentsResponseData::TournamentOptionalField),
