@@ -53,7 +53,7 @@ void AwardPictures::Provide(std::uint32_t awardId, AwardResourceType type, User 
     if (_loadedSprites.contains(path)) return user.OnSuccess(Lease(path));
     _loadingSprites[path].push_back(std::move(user));
     if (_running.contains(path)) return _qlcsContentProvider.ForceUseLastAttemptRequestContent(path);
-    if (_qlcsContentProvider.ContentCached(path)) return Load(*source, {});
+    if (const auto bundle = _qlcsContentProvider.CacheController.GetContent(path)) return Finish(path, bundle.get());
     std::erase_if(_waiting, [&](const Source& waiting) { return waiting.Path == path; });
     _waiting.push_front(*source);  // what was asked for last is what the player sees now
     HurryThoseAhead();

@@ -346,6 +346,24 @@ TEST_F(AwardsTest, ACatalogCannotLeadAPictureOutOfItsFolder) {
     EXPECT_EQ(services().requestsTo("/thumbnail").size(), downloads);
 }
 
+TEST_F(AwardsTest, DamagedPicturesLeaveTheQueueToOthersToo) {
+    startAwards();
+    const auto eachCup = [](auto use) {
+        for (int month = 1; month <= 12; ++month) use(services::cupAwardId(2021, month), month);
+    };
+    eachCup([&](std::uint32_t cup, int) { awards().CacheSprite(cup, Fullscreen); });
+    settle();
+    auto& files = awards().Pictures().QlcsContentProvider().CacheController;
+    eachCup([&](std::uint32_t, int month) {
+        fs::resize_file(files.GetContentAbsolutePath(fmt::format("cups/{:02}/full_screen", month)), 100);
+    });
+    services().spoil(Pictures, Fault::Silence);
+    eachCup([&](std::uint32_t cup, int) { awards().ProvideSprite(cup, Fullscreen, [](PictureLease) {}); });
+    EXPECT_EQ(service<net::VNetwork>().RequestsInProcessNow(), 4u);
+    services().heal();
+    EXPECT_TRUE(picture(services::cupAwardId(2021, 1), Fullscreen));
+}
+
 TEST_F(AwardsTest, AwardsOfTheOlderFormatAreConvertedOnceTheServiceAnswers) {
     startAwards();
     awards().Clear();
