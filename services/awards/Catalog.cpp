@@ -1,17 +1,23 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <set>
 
+#include "core/extensions/Dates.h"
 #include "modules/awards/Constants.h"
 #include "modules/awards/backend/ServiceRecords.h"
 #include "services/AwardIds.h"
 #include "services/Bodies.h"
 #include "services/awards/Awards.h"
+#include "services/liveops/LiveOps.h"
+#include "services/tournaments/Tournaments.h"
 #include "storage/files/CrcCalculator.h"
 
 namespace services {
 
 using namespace quillora::awards;
+using quillora::core::DateTime, quillora::core::TimeSpan;
+using quillora::tournaments::TournamentsHelper::Medals;
 
 namespace {
 
@@ -25,7 +31,8 @@ struct EventMedal {
         return language.starts_with("fr") ? french : language.starts_with("de") ? german : english;
     }
 };
-/// Those of a row take the ids of that row in turn. So a new kind goes to the end, and nobody's medal turns into another.
+/// Those of a row take the ids of that row in turn. So a new kind goes to the end, and nobody's medal turns into
+/// another.
 constexpr EventMedal EventMedalKinds[] = {
     {"quill", "Golden Quill", "Plume d’or", "Goldene Feder"},
     {"compass", "Pathfinder", "Éclaireur", "Wegweiser"},
@@ -41,7 +48,15 @@ constexpr EventMedal EventMedalKinds[] = {
     {"moon", "Moon Keeper", "Gardien de la lune", "Mondwächter"},
 };
 constexpr int KindsInRow = 6, KindRows = (std::size(EventMedalKinds) + KindsInRow - 1) / KindsInRow;
-constexpr const char* TournamentPictures[TournamentMedals] = {"gold", "silver", "bronze", "copper"};
+static_assert(eventMedalId(KindRows * EventMedals) <= tournamentMedalId(0, TrophyType::None),
+              "another row of kinds needs other ids");
+
+/// None for an id that no kind has.
+const EventMedal* kindOf(std::uint32_t eventMedal) {
+    const std::size_t place = eventMedal % IdsOfTurn - eventMedalId(0);
+    const std::size_t kind = place / EventMedals * KindsInRow + place % EventMedals % KindsInRow;
+    return kind < std::size(EventMedalKinds) ? &EventMedalKinds[kind] : nullptr;
+}
 
 class CatalogWriter {
 public:
@@ -60,8 +75,10 @@ private:
         auto& known = _checksums[pictures];
         if (!known.empty()) return known;
         for (const char* kind : {"/thumbnail", "/full_screen"}) {
-            const std::string file = _content.read(PicturesFolder + pictures + kind).value_or("");
-            known.push_back(quillora::data_management::CrcCalculator::GetCrc(std::as_bytes(std::span(file))));
+            const std::string name = PicturesFolder + pictures + kind;
+            const auto file = _content.read(name);
+            if (!file) throw std::runtime_error("There is no picture " + name);
+            known.push_back(quillora::data_management::CrcCalculator::GetCrc(std::as_bytes(std::span(*file))));
         }
         return known;
     }
@@ -78,26 +95,38 @@ void addCups(CatalogWriter& writer, int thisYear) {
                 {Constants::DcMonth, std::to_string(month)}, {Constants::DcYear, std::to_string(year)}};
 }
 
-void addEventMedals(CatalogWriter& writer, std::string_view language) {
-    for (int event = 0; event < KindRows * EventMedals; ++event) {
-        const std::size_t index = event / EventMedals * KindsInRow + event % EventMedals % KindsInRow;
-        if (index >= std::size(EventMedalKinds)) continue;
-        const EventMedal& kind = EventMedalKinds[index];
-        auto& meta = writer.add(eventMedalId(event), AwardBackendType::liveops, fmt::format("medals/{}", kind.picture));
-        meta.Localization["title"] = kind.title(language);
-    }
+/// All of the first turn, which players have had for long, and those of the scheduled events.
+void addEventMedals(CatalogWriter& writer, const Content& content, std::string_view language, std::uint32_t until) {
+    std::set<std::uint32_t> ids;
+    for (int event = 0; event < KindRows * EventMedals; ++event) ids.insert(eventMedalId(event));
+    for (const EventRun& run : scheduledRuns(content, until))
+        for (const std::uint32_t id : medalsOf(content, run)) ids.insert(id);
+    for (const std::uint32_t id : ids)
+        if (const EventMedal* kind = kindOf(id))
+            writer.add(id, AwardBackendType::liveops, fmt::format("medals/{}", kind->picture)).Localization["title"] =
+                kind->title(language);
 }
 
-void addTournamentMedals(CatalogWriter& writer) {
-    using enum TournamentBoard;
-    for (int set = 0; set < TournamentSets; ++set)
-        for (const TournamentBoard board : {Total, Best})
-            for (int medal = 1; medal <= TournamentMedals; ++medal) {
-                auto& meta = writer.add(tournamentMedalId(set, medal, board), AwardBackendType::tournaments,
-                                        fmt::format("medals/{}", TournamentPictures[medal - 1]));
-                meta.SetId = tournamentMedalId(set, 0, board);
-                meta.Weight = static_cast<std::int16_t>(TournamentMedals + 1 - medal);
-            }
+void addMedalsOf(int tournament, CatalogWriter& writer) {
+    for (const LeaderboardType board : {LeaderboardType::total_score, LeaderboardType::max_score})
+        for (const TrophyType medal : Medals()) {
+            auto& meta = writer.add(tournamentMedalId(tournament, medal, board), AwardBackendType::tournaments,
+                                    fmt::format("medals/{}", quillora::tournaments::TournamentsHelper::NameOf(medal)));
+            meta.SetId = tournamentMedalId(tournament, TrophyType::None, board);
+            meta.Weight = static_cast<std::int16_t>(-static_cast<int>(medal));
+        }
+}
+
+/// Those of the first turn, and of each week since they have ids of their own.
+void addTournamentMedals(CatalogWriter& writer, int thisYear) {
+    constexpr int FirstYearOfWeeks = 2026;
+    const auto firstOf = [](int year) {
+        const auto ticks = DateTime(std::clamp(year, 1971, 9999), 1, 1).Ticks() - DateTime::UnixEpochTicks;
+        return Tournaments::numberAt(ticks / TimeSpan::TicksPerSecond);
+    };
+    for (int tournament = 0; tournament < TournamentsOfTurn; ++tournament) addMedalsOf(tournament, writer);
+    const int firstYear = std::clamp(FirstYearOfWeeks, thisYear - MostYears, thisYear - 1);
+    for (int week = firstOf(firstYear); week <= firstOf(thisYear + 2); ++week) addMedalsOf(week, writer);
 }
 
 /// 0 for an unknown one.
@@ -107,9 +136,10 @@ std::uint32_t idOfLegacy(const std::string& id) {
         return cupAwardId(month->Year(), month->Month());
     for (int event = 0; event < EventMedals; ++event)
         if (id == fmt::format("event_{}", event)) return eventMedalId(event);
-    for (int set = 0; set < TournamentSets; ++set)
-        for (int medal = 1; medal <= TournamentMedals; ++medal)
-            if (id == fmt::format("tournament_{}_{}", set, medal)) return tournamentMedalId(set, medal);
+    for (int tournament = 0; tournament < TournamentsOfTurn; ++tournament)
+        for (const TrophyType medal : Medals())
+            if (id == fmt::format("tournament_{}_{}", tournament, static_cast<int>(medal)))
+                return tournamentMedalId(tournament, medal);
     return 0;
 }
 
@@ -119,8 +149,9 @@ std::uint32_t eventMedalId(std::string_view picture, int round) {
     const auto kind = std::ranges::find(EventMedalKinds, picture, &EventMedal::picture);
     if (kind == std::end(EventMedalKinds)) throw std::invalid_argument(fmt::format("There is no medal {}", picture));
     const int index = static_cast<int>(kind - EventMedalKinds);
-    return eventMedalId(index / KindsInRow * EventMedals + round % (EventMedals / KindsInRow) * KindsInRow +
-                        index % KindsInRow);
+    constexpr int RoundsOfTurn = EventMedals / KindsInRow;
+    return round / RoundsOfTurn * IdsOfTurn +
+           eventMedalId(index / KindsInRow * EventMedals + round % RoundsOfTurn * KindsInRow + index % KindsInRow);
 }
 
 HttpAnswer answerAwardsCatalog(const Content& content, const HttpRequest& request, const Hosts& hosts,
@@ -129,8 +160,10 @@ HttpAnswer answerAwardsCatalog(const Content& content, const HttpRequest& reques
     CatalogWriter writer(content);
     for (const std::string& host : hosts) writer.catalog.Cdn.push_back(host + "/" + PicturesFolder);
     addCups(writer, now.Year());
-    addEventMedals(writer, request.header(Constants::LanguageHeader));
-    addTournamentMedals(writer);
+    const auto end = DateTime(std::min(now.Year() + 2, 9999), 1, 1);
+    addEventMedals(writer, content, request.header(Constants::LanguageHeader),
+                   quillora::extensions::ToUnixTimestamp(end));
+    addTournamentMedals(writer, now.Year());
     return answerUnlessKnown(request, writer.catalog);
 }
 

@@ -42,7 +42,7 @@ TournamentRun weekly(std::int64_t week) {
 
 std::optional<TournamentRun> currentOf(const Changes& changes, std::int64_t now) {
     if (!changes.isScheduleSuspended) {
-        const std::int64_t week = (now - FirstMonday) / Week;
+        const std::int64_t week = Tournaments::numberAt(now);
         return weekly(now < weekly(week).end ? week : week + 1);
     }
     const auto found = std::ranges::find_if(changes.started, [&](const auto& run) { return now < run.end; });
@@ -60,26 +60,29 @@ std::optional<TournamentRun> runOf(const Changes& changes, const std::string& id
     return weekly(std::clamp<std::int64_t>(week, 0, 1'000'000));
 }
 
-struct Medal {
-    TrophyType type;
-    int maxPlace;
-};
 constexpr int AvatarPlaces = 3;
-constexpr Medal Medals[] = {{TrophyType::Gold, 1},
-                            {TrophyType::Silver, 2},
-                            {TrophyType::Bronze, 3},
-                            {TrophyType::Copper, Tournaments::MedalPlaces}};
+
+int lastPlaceOf(TrophyType medal) {
+    switch (medal) {
+        case TrophyType::Gold:
+            return 1;
+        case TrophyType::Silver:
+            return 2;
+        case TrophyType::Bronze:
+            return 3;
+        case TrophyType::Copper:
+            return Tournaments::MedalPlaces;
+        case TrophyType::None:
+            break;
+    }
+    return 0;
+}
 
 std::vector<LeaderboardType> boardsOf(const TournamentRun& run) {
     std::vector<LeaderboardType> boards;
     if (run.hasTotal) boards.push_back(LeaderboardType::total_score);
     if (run.hasBest) boards.push_back(LeaderboardType::max_score);
     return boards;
-}
-
-std::uint32_t medalId(const TournamentRun& run, LeaderboardType board, TrophyType medal) {
-    return tournamentMedalId(run.number % TournamentSets, static_cast<int>(medal),
-                             board == LeaderboardType::max_score ? TournamentBoard::Best : TournamentBoard::Total);
 }
 
 TournamentsResponseTournamentInfoData infoOf(const TournamentRun& run) {
@@ -97,9 +100,9 @@ TournamentsResponseTournamentInfoData infoOf(const TournamentRun& run) {
                                     .BoardType = std::string(engine::enumName(board)),
                                     .MaxPlace = AvatarPlaces,
                                     .GiveType = ByPlace});
-        for (const Medal& medal : Medals)
-            info.Trophies.push_back({medalId(run, board, medal.type), std::string(engine::enumName(board)),
-                                     std::string(TournamentsHelper::NameOf(medal.type)), medal.maxPlace});
+        for (const TrophyType medal : TournamentsHelper::Medals())
+            info.Trophies.push_back({tournamentMedalId(run.number, medal, board), std::string(engine::enumName(board)),
+                                     TournamentsHelper::NameOf(medal), lastPlaceOf(medal)});
     }
     return info;
 }
@@ -119,14 +122,19 @@ TournamentsResponseTournamentLeaderboardData rowOf(const Standing& of, bool isPl
 
 }  // namespace
 
+int Tournaments::numberAt(std::int64_t unixSeconds) {
+    return static_cast<int>((unixSeconds - FirstMonday) / Week);
+}
+
 TournamentRun Tournaments::start(TournamentRun run, std::int64_t seconds) {
     if (run.start == 0) run.start = now();
     run.end = run.start + seconds;
     _store.change(Document, [&](engine::Value& document) {
         Changes changes = changesIn(document);
         changes.isScheduleSuspended = true;
-        run.number = static_cast<int>(changes.started.size() + changes.calledOff.size());
-        run.id = "started-" + std::to_string(run.number);
+        const auto started = changes.started.size() + changes.calledOff.size();
+        run.number = static_cast<int>(started % TournamentsOfTurn);  // the catalog describes the medals of these
+        run.id = "started-" + std::to_string(started);
         changes.started.push_back(run);
         document = json::ToValue(changes);
     });
@@ -185,11 +193,12 @@ TournamentsResponseTournamentData Tournaments::stateOf(const TournamentRun& run,
     if (now() < run.end || player.total == 0) return state;
     for (const LeaderboardType board : boardsOf(run)) {
         const int place = placeOf(player, rivals, board);
-        const auto medal = std::ranges::find_if(Medals, [&](const Medal& each) { return place <= each.maxPlace; });
-        if (medal == std::end(Medals)) continue;
-        const std::string type(engine::enumName(board)), name(TournamentsHelper::NameOf(medal->type));
+        const auto medals = TournamentsHelper::Medals();
+        const auto medal = std::ranges::find_if(medals, [&](TrophyType each) { return place <= lastPlaceOf(each); });
+        if (medal == medals.end()) continue;
+        const std::string type(engine::enumName(board)), name = TournamentsHelper::NameOf(*medal);
         state.Achievements.push_back({.Trophy = run.id + "-" + type + "-" + name,
-                                      .Award = medalId(run, board, medal->type),
+                                      .Award = tournamentMedalId(run.number, *medal, board),
                                       .Type = type,
                                       .Medal = name,
                                       .ClaimedAt = run.end});

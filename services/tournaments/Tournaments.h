@@ -25,6 +25,8 @@ struct TournamentRun {
 class Tournaments {
 public:
     static constexpr int MedalPlaces = 10;
+    /// The weekly ones are counted by their weeks.
+    static int numberAt(std::int64_t unixSeconds);
 
     Tournaments(Store& store, const Clock& clock) : _store(store), _clock(clock) {}
 

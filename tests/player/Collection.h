@@ -35,7 +35,7 @@ inline void winMedals(int count) {
 /// Today. All who are not among the first three get the third's medal.
 inline void placeInTournament(int tournament, std::uint32_t crown, std::uint32_t rank) {
     using Keys = quillora::awards::Constants::AdditionalParams;
-    awards().ClaimAward({services::tournamentMedalId(tournament, static_cast<int>(std::min(rank, 3u))),
+    awards().ClaimAward({services::tournamentMedalId(tournament, services::TrophyType(std::min(rank, 3u))),
                          quillora::awards::AwardType::Event, false,
                          quillora::awards::AwardParams{{Keys::CrownTypeKey, crown}, {Keys::RankKey, rank}}});
 }

@@ -24,6 +24,7 @@ using modules::PictureLease;
 using services::eventMedalId;
 using services::Fault;
 using services::tournamentMedalId;
+using services::TrophyType;
 
 namespace {
 
@@ -247,13 +248,14 @@ TEST_F(AwardsTest, ClaimsAddUpToWhatTheTabsShow) {
     claimMedal(Quill, {{1, 300}});
     EXPECT_EQ(data().FindMedal(Quill)->AdditionalParams[1], 100u);
     setDate({2027, 1, 1});
-    for (const int place : {3, 1, 2}) claimMedal(tournamentMedalId(0, place));
+    for (const auto medal : {TrophyType::Bronze, TrophyType::Gold, TrophyType::Silver})
+        claimMedal(tournamentMedalId(0, medal));
     claimMedal(7);  // which the catalog doesn't know
     const auto years = awards().GetCollectedEventAwardsByYears();
     ASSERT_EQ(years.size(), 2u);
     EXPECT_EQ(years.begin()->key(), 2027);
     ASSERT_EQ(years.begin()->value.size(), 1u);
-    EXPECT_EQ(years.begin()->value[0]->AwardId, tournamentMedalId(0, 1));
+    EXPECT_EQ(years.begin()->value[0]->AwardId, tournamentMedalId(0, TrophyType::Gold));
     EXPECT_EQ(awards().GetAwardsCountByType(AwardBackendType::tournaments), 3);
     EXPECT_EQ(badge, 2);
     awards().SetTabWatched(AwardsTabType::Events);
@@ -266,6 +268,16 @@ TEST_F(AwardsTest, ClaimsAddUpToWhatTheTabsShow) {
     EXPECT_EQ(badge = awards().GetTotalUnwatched(), 1);
     awards().SetTabWatched(AwardsTabType::Challenges);
     EXPECT_EQ(badge, 0);
+}
+
+TEST_F(AwardsTest, EachRoundOfAnEventBringsMedalsOfItsOwn) {
+    startAwards();
+    std::size_t won = 0;
+    for (const int round : {0, 1, 33, 66})
+        for (const char* medal : {"lighthouse", "balloon", "lantern"}) {
+            claimMedal(eventMedalId(medal, round));
+            EXPECT_EQ(awards().GetEventsAwards().size(), ++won) << medal << " of round " << round;
+        }
 }
 
 TEST_F(AwardsTest, WithoutADailyChallengeOnlyAPlayerWithCupsHasTheirTab) {
@@ -334,18 +346,6 @@ TEST_F(AwardsTest, APictureThatSomebodyWaitsForPassesThoseThatAreCachedAhead) {
     EXPECT_EQ(medals, 2u);
 }
 
-TEST_F(AwardsTest, ACatalogCannotLeadAPictureOutOfItsFolder) {
-    startAwards();
-    auto catalog = *awards().AwardsMetaManager().AwardsCatalog();
-    quit();
-    for (auto& entry : catalog.Content) entry.Res = "../../../../../../files/" + entry.Res;
-    engine::replaceFile(file("Catalog"), Serialize(catalog));
-    const auto downloads = services().requestsTo("/thumbnail").size();
-    startAwards();
-    EXPECT_FALSE(picture(Quill));
-    EXPECT_EQ(services().requestsTo("/thumbnail").size(), downloads);
-}
-
 TEST_F(AwardsTest, DamagedPicturesLeaveTheQueueToOthersToo) {
     startAwards();
     const auto eachCup = [](auto use) {
@@ -362,6 +362,18 @@ TEST_F(AwardsTest, DamagedPicturesLeaveTheQueueToOthersToo) {
     EXPECT_EQ(service<net::VNetwork>().RequestsInProcessNow(), 4u);
     services().heal();
     EXPECT_TRUE(picture(services::cupAwardId(2021, 1), Fullscreen));
+}
+
+TEST_F(AwardsTest, ACatalogCannotLeadAPictureOutOfItsFolder) {
+    startAwards();
+    auto catalog = *awards().AwardsMetaManager().AwardsCatalog();
+    quit();
+    for (auto& entry : catalog.Content) entry.Res = "../../../../../../files/" + entry.Res;
+    engine::replaceFile(file("Catalog"), Serialize(catalog));
+    const auto downloads = services().requestsTo("/thumbnail").size();
+    startAwards();
+    EXPECT_FALSE(picture(Quill));
+    EXPECT_EQ(services().requestsTo("/thumbnail").size(), downloads);
 }
 
 TEST_F(AwardsTest, AwardsOfTheOlderFormatAreConvertedOnceTheServiceAnswers) {

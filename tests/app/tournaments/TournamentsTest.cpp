@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "FullDisk.h"
 #include "app/modules/awards/AwardsWrapper.h"
 #include "app/modules/tournaments/TournamentsWrapper.h"
 #include "core/data/DataProvider.h"
@@ -179,6 +180,45 @@ TEST_F(TournamentsTest, AWonTournamentBringsItsMedalsOnceAndMakesWayForTheNext) 
     EXPECT_EQ(medals(), 2u);
 }
 
+TEST_F(TournamentsTest, TheSamePlaceTwentyWeeksLaterIsAnotherMedal) {
+    startPastFirstLevel();
+    const auto score = [&](int points) {
+        service<app::TournamentsWrapper>().LevelCompleted(points);
+        waitForTournament();
+    };
+    for (const std::size_t medals : {2, 4}) {
+        waitForTournament();
+        for (const int points : {40, 41, 42, 90'000}) score(points);
+        reachMenu();
+        setDate(date().AddDays(7));
+        waitForScreen("tournaments_finish_awards", 30);
+        tapText(text("tournaments_finished_btn_next"));
+        tapText(text("tournaments_finished_btn_ok"));
+        waitUntil("the medals",
+                  [&] { return service<app::AwardsWrapper>().AwardsManager().GetEventsAwards().size() == medals; });
+        quit();
+        setDate(date().AddDays(19 * 7));
+        startInMenu();
+    }
+}
+
+TEST_F(TournamentsTest, AScoreThatAFullDiskRefusesIsKeptOnceThereIsRoom) {
+    startInTournament({});
+    services().spoil(Service, Fault::Silence);
+    setOnline(false);
+    {
+        const FullDisk full;
+        service<app::TournamentsWrapper>().LevelCompleted(77);
+    }
+    leave();  // to make room
+    kill();
+    services().heal();
+    setOnline(true);
+    start();
+    waitUntil("the score", [&] { return keptLevels().size() == 1; });
+    EXPECT_EQ(sentScores().back(), Scores{77});
+}
+
 TEST_F(TournamentsTest, WithoutTheServicesStateALongEndedOneStillBringsItsMedals) {
     startInTournament({.levelsToCalibrate = 1}, 2 * Hour);
     const std::string first = tournament()->Id();
@@ -324,7 +364,8 @@ TEST_F(TournamentsTest, NoDamagedByteKeepsScoresFromTheServiceOrTheTournamentFro
         {"saved_game_results", user()}, {"last_request", current}, {"tournaments_response", current}};
     quit();
     int damaged = 0;
-    for (const auto& file : std::filesystem::directory_iterator(dataFolder() / "files/save/ops/com.quillora.tournaments"))
+    for (const auto& file :
+         std::filesystem::directory_iterator(dataFolder() / "files/save/ops/com.quillora.tournaments"))
         for (const auto& [name, text] : texts) {
             if (!file.path().filename().string().starts_with(name)) continue;
             std::fstream stream(file.path(), std::ios::in | std::ios::out | std::ios::binary);

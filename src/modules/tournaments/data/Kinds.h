@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Reflect.h"
 
@@ -20,15 +22,16 @@ ENUM_NAMES(TrophyType, None, Gold, Silver, Bronze, Copper)
 enum class TournamentsAvatarGiveType : std::int32_t { None, FirstPlace, PrizePlace, MinScore };
 ENUM_NAMES(TournamentsAvatarGiveType, None, FirstPlace, PrizePlace, MinScore)
 
-/// The names that the service uses. Others, also in another letter case, are `None`.
 namespace TournamentsHelper {
 
-inline constexpr std::string_view Medals[] = {"", "gold", "silver", "bronze", "copper"};  // by `TrophyType`
+/// The best first.
+std::vector<TrophyType> Medals();
 
+// The names that the service uses. Others, also in another letter case, are `None`.
 LeaderboardType ParseLeaderboardType(std::string_view name);
 TrophyType ParseTrophyType(std::string_view name);
 TournamentsAvatarGiveType ParseAvatarGiveType(std::int32_t value);
-constexpr std::string_view NameOf(TrophyType type) { return Medals[static_cast<int>(type)]; }
+std::string NameOf(TrophyType type);
 
 }  // namespace TournamentsHelper
 

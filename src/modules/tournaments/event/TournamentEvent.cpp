@@ -163,7 +163,7 @@ void TournamentEvent::OnLeaderboardVisited(int index) {
 std::string TournamentEvent::MedalOn(bool isTotal) const {
     for (const AchievementInfo& achievement : _achievements)
         if ((achievement.Type == LeaderboardType::total_score) == isTotal)
-            return std::string(TournamentsHelper::NameOf(achievement.Medal));
+            return TournamentsHelper::NameOf(achievement.Medal);
     return "";
 }
 

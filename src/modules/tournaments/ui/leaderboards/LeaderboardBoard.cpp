@@ -19,7 +19,7 @@ std::vector<RankLook> RankLook::Of(const std::vector<TrophyInfo>& trophies, cons
 
 void LeaderboardBoard::TakeLeaderboard(const TournamentEvent& tournament, int index) {
     const LeaderboardData& board = tournament.Leaderboards().at(index);
-    _shown = Shown{board, RankLook::Of(tournament.AvailableTrophies(board.Type), _ranksInfo), {}};
+    _shown = Shown{board, RankLook::Of(tournament.AvailableTrophies(board.Type), _ranksInfo->Medals), {}};
     const auto& avatars = Tournaments().AvatarController();
     for (int place = 0; place < static_cast<int>(board.Data.size()); ++place) {
         const auto* avatar = avatars.TryGetAvatarToReceiveForUser(tournament, board.Type, place);

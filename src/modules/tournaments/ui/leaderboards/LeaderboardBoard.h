@@ -18,6 +18,13 @@ struct RankInfo {
     REFLECT(RankInfo, (), Type, Sprite, Color)
 };
 
+class RanksInfo : public engine::Settings {
+public:
+    std::vector<RankInfo> Medals;
+
+    REFLECT(RanksInfo, (engine::Settings), Medals)
+};
+
 /// The medal of a place.
 struct RankLook {
     engine::Ref<engine::Sprite> Sprite;
@@ -53,7 +60,7 @@ protected:
 
 private:
     engine::Ref<modules::LeaderboardList> _list;
-    std::vector<RankInfo> _ranksInfo;
+    engine::Ref<RanksInfo> _ranksInfo;
     engine::Ref<LeaderboardPlayerEntryGiftPopover> _popover;  ///< may be absent
 
     struct Shown {
