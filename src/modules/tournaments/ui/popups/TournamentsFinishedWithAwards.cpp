@@ -30,22 +30,25 @@ void TournamentsFinishedWithAwards::ShowLogic(std::function<void()> onComplete) 
     ShowPages(0);
 }
 
-void TournamentsFinishedWithAwards::ShowPages(int page) {
-    const Texts texts = GetTexts();
-    _layoutConfigurator->ConfigureWidth(&rect());
-    modules::ShowTranslated(*_titleText, texts.Title);
-    modules::ShowTranslated(*_descriptionText, texts.Description);
+void TournamentsFinishedWithAwards::ShowTexts() {
+    modules::ShowTranslated(*_titleText, GetTexts().Title);
+    modules::ShowWritten(*_descriptionText, Description(_settings.Awards.at(_page)));
     _layoutConfigurator->Configure({.Title = static_cast<int>(_titleText->lines().size()),
                                     .Description = static_cast<int>(_descriptionText->lines().size())},
                                    _settings.Awards.size() > 1);
+}
+
+void TournamentsFinishedWithAwards::ShowPages(int page) {
+    _page = page;
+    _layoutConfigurator->ConfigureWidth(&rect());
+    ShowTexts();
 
     modules::SliderContent content{
         .Pages = std::vector(_settings.Awards.size(), engine::TemplateOf<modules::SliderPage>(_settings.Page.asset())),
         .Translation = [](const std::string&) { return modules::PageText(); }};
     for (const std::uint32_t award : _settings.Awards) content.SpecificObjects.emplace_back(award);
     const auto text = [](const std::string& key) { return widgets::Shaped(widgets::Translate(key)); };
-    _pager->SetButtonTexts(text(texts.Next), text(texts.Done));
-    _page = page;
+    _pager->SetButtonTexts(text(GetTexts().Next), text(GetTexts().Done));
     _pager->Show(content, _layoutConfigurator->Width(), page);
 }
 
@@ -70,9 +73,10 @@ void TournamentsFinishedWithAwards::OnUnsubscribe() {
 
 void TournamentsFinishedWithAwards::OnPageChanged(int page) {
     const int from = std::exchange(_page, page);
-    if (page != from && _settings.Tournament)
-        A::TournamentScreenActionWithStep(_settings.Tournament->Name(), PopupType(),
-                                          from < page ? A::CloseAction::Continue : A::CloseAction::back, from + 1);
+    if (page == from || !_settings.Tournament) return;
+    ShowTexts();
+    A::TournamentScreenActionWithStep(_settings.Tournament->Name(), PopupType(),
+                                      from < page ? A::CloseAction::Continue : A::CloseAction::back, from + 1);
 }
 
 void TournamentsFinishedWithAwards::Report(A::CloseAction action) const {
@@ -87,6 +91,17 @@ void TournamentsFinishedWithAwards::Close() {
 void TournamentsFinishedWithAwards::AfterRealHide() {
     _pager->Clear();
     CallInNextFrame(std::exchange(_settings, {}).OnClose);
+}
+
+std::string TournamentsFinishedWithMedals::Description(std::uint32_t medal) const {
+    const TournamentEvent& tournament = *Settings().Tournament;
+    const auto won = std::ranges::find(tournament.Achievements(), medal, &AchievementInfo::AwardResourceId);
+    const bool isTotal = won->Type == LeaderboardType::total_score;
+    const auto places = tournament.GetPlaces();
+    return modules::Translated(
+        "tournaments_finished_description",
+        widgets::Translate(isTotal ? "tournaments_widget_total_score" : "tournaments_widget_best_score"),
+        isTotal ? places.Total : places.Best);
 }
 
 void TournamentsFinishedWithMedals::OnMainButton(bool isLastPage) {

@@ -48,10 +48,12 @@ public:
 
 protected:
     struct Texts {
-        std::string Title, Description, Next, Done;  ///< their keys
+        std::string Title, Next, Done;  ///< their keys
     };
     virtual TournamentsAnalytics::PopupType PopupType() const = 0;
     virtual Texts GetTexts() const = 0;
+    /// Below that award.
+    virtual std::string Description(std::uint32_t award) const = 0;
     virtual void OnMainButton(bool isLastPage) = 0;
     void Report(TournamentsAnalytics::CloseAction action) const;
     void Close();
@@ -67,6 +69,7 @@ protected:
 
 private:
     void ShowPages(int page);
+    void ShowTexts();
     void OnPageChanged(int page);
 
     engine::Ref<engine::Canvas> _windowCanvas;
@@ -86,9 +89,9 @@ class TournamentsFinishedWithMedals : public TournamentsFinishedWithAwards {
 protected:
     TournamentsAnalytics::PopupType PopupType() const override { return TournamentsAnalytics::PopupType::tr_event_reward; }
     Texts GetTexts() const override {
-        return {"tournaments_finished_title", "tournaments_finished_description", "tournaments_finished_btn_next",
-                "tournaments_finished_btn_ok"};
+        return {"tournaments_finished_title", "tournaments_finished_btn_next", "tournaments_finished_btn_ok"};
     }
+    std::string Description(std::uint32_t medal) const override;
     void OnMainButton(bool isLastPage) override;
 
     REFLECT(TournamentsFinishedWithMedals, (TournamentsFinishedWithAwards))
@@ -99,8 +102,11 @@ class TournamentsFinishedWithAvatars : public TournamentsFinishedWithAwards {
 protected:
     TournamentsAnalytics::PopupType PopupType() const override { return TournamentsAnalytics::PopupType::tr_avatar_reward; }
     Texts GetTexts() const override {
-        return {"tournaments_finished_avatar_title", "tournaments_finished_avatar_description",
-                "tournaments_finished_avatar_btn_apply", "tournaments_finished_avatar_btn_apply"};
+        return {"tournaments_finished_avatar_title", "tournaments_finished_avatar_btn_apply",
+                "tournaments_finished_avatar_btn_apply"};
+    }
+    std::string Description(std::uint32_t) const override {
+        return widgets::Translate("tournaments_finished_avatar_description");
     }
     void OnMainButton(bool isLastPage) override;
     void OnSubscribe() override;
