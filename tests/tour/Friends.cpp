@@ -96,13 +96,12 @@ const Leg hub("friends_games", [](Tour& tour) {
 
     // Over another window, as the news about one's friends isn't news on their own.
     tour.go("tab_home", "main_screen");
-    for (const auto type : {MultiplayerNotificationType::InviteAccepted, MultiplayerNotificationType::NewGameStarted,
-                            MultiplayerNotificationType::NewMove, MultiplayerNotificationType::GameFinished}) {
+    for (const auto& [name, type] : enumMembers(static_cast<MultiplayerNotificationType*>(nullptr))) {
         news.HideToast();
         news.RemoveAllNotifications();
         tour.wait(2);
         news.AddNotification("", "Maximiliane Brandt", type);
-        tour.look(fmt::format("toast_{}", static_cast<int>(type)));
+        tour.look(fmt::format("toast_{}", name));
     }
 });
 

@@ -1,6 +1,7 @@
 #include "modules/multiplayer/ui/toast/MultiplayerToastManager.h"
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
 #include "localization/LocalizationController.h"
 
 namespace quillora::multiplayer {
@@ -21,8 +22,9 @@ void Toasts::ShowToast(const std::string& id, MultiplayerNotificationType type, 
     if (!_toastView) _toastView = &_toastViewTemplate.instantiate(&object());
     _toastView->rect().setAnchoredPosition({0, ToastTopOffset});
     _toastId = id;
-    const auto kind = static_cast<std::size_t>(type);
-    _toastView->OnInit({.Keys = kind < _texts.size() ? _texts[kind] : MultiplayerToastKeys(),
+    const auto texts = std::ranges::find(_texts, type, &MultiplayerToastKeys::Type);
+    if (texts == _texts.end()) engine::Log::error(fmt::format("There are no texts for {}", engine::enumName(type)));
+    _toastView->OnInit({.Keys = texts == _texts.end() ? MultiplayerToastKeys() : *texts,
                         .OpponentName = opponentName,
                         .OnCloseEvent = [this] { Leave(ToastCloseEvent); },
                         .OnActionEvent = [this] { Leave(ToastClickEvent); }});

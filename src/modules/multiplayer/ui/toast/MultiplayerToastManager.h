@@ -25,7 +25,7 @@ private:
 
     void Leave(engine::Event<const std::string&>& told);
 
-    std::vector<MultiplayerToastKeys> _texts;  ///< by `MultiplayerNotificationType`
+    std::vector<MultiplayerToastKeys> _texts;
     engine::TemplateOf<MultiplayerToastView> _toastViewTemplate;
 
     engine::Ref<MultiplayerToastView> _toastView;

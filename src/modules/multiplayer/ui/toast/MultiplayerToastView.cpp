@@ -18,7 +18,6 @@ void View::OnInit(const MultiplayerToastSettings& settings) {
 }
 
 void View::ConfigureText() {
-    if (_settings.Keys.Title.empty()) return;
     modules::ShowTranslated(*_title, _settings.Keys.Title);
     modules::ShowTranslated(*_description, _settings.Keys.Text, _settings.OpponentName);
     modules::ShowTranslated(*_actionButtonText, _settings.Keys.Button);

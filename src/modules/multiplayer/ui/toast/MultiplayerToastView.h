@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "modules/multiplayer/data/SavedRecords.h"
 #include "ui/framework/controls/SwipeEventTrigger.h"
 #include "ui/widgets/players/MultiplayerAvatarView.h"
 
@@ -12,9 +13,10 @@ namespace quillora::multiplayer {
 
 /// The texts of one kind of news. That of the text has a place for the friend's name.
 struct MultiplayerToastKeys {
+    MultiplayerNotificationType Type = MultiplayerNotificationType::InviteAccepted;
     std::string Title, Text, Button;
 
-    REFLECT(MultiplayerToastKeys, (), Title, Text, Button)
+    REFLECT(MultiplayerToastKeys, (), Type, Title, Text, Button)
 };
 
 struct MultiplayerToastSettings {
