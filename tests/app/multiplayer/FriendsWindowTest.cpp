@@ -107,7 +107,7 @@ TEST_F(FriendsWindowTest, AToastOverAnotherGameStaysClosedOrLeadsOut) {
     EXPECT_FALSE(service<game::GameController>().CurrentGame()) << "a change of language would lead to the menu";
 }
 
-TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {
+TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutWhatNoFontHas) {
     openFriends();
     services().friends().join(me(), "\U0001F3AE Ada \u2764\uFE0F Reed \U0001F44D\U0001F3FD");
     waitForText("Ada Reed");
@@ -115,6 +115,11 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutEmoji) {
     services().friends().join(me(), "\u0645\u0646\u0649 \u0633");
     waitForText("\uFEB1 \uFEF0\uFEE8\uFEE3");  // joined, and its last letter first
     EXPECT_TRUE(sees("\u0633\u0645"));
+    services().friends().join(me(), "\u2665 Zo\u00EB \u2605 \u05D3\u05D5\u05D3");
+    waitForText("Zo\u00EB");
+    EXPECT_TRUE(sees("Z"));
+    services().friends().join(me(), "\u0E2A\u0E21 \u0905");
+    waitForText("Anonymous");
 }
 
 TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {

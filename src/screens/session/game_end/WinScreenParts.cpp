@@ -5,12 +5,14 @@
 #include "engine/app/Application.h"
 #include "engine/app/Clock.h"
 #include "ui/widgets/common/Texts.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::session {
 
 void WinScreenPlayerView::Setup(int score, const std::string& name, std::string_view namelessKey, bool isWinner) {
     _scoreText->setText(std::to_string(score));
-    widgets::ShowText(*_nameText, widgets::Shaped(name.empty() ? widgets::Translate(namelessKey) : name));
+    widgets::ShowText(*_nameText,
+                      name.empty() ? widgets::Shaped(widgets::Translate(namelessKey)) : widgets::ShapedName(name));
     _winnerLabel->setActive(isWinner);
     _avatar->object().parent()->setActive(!name.empty());
     _avatar->UpdateState(name);

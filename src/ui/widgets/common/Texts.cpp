@@ -1,6 +1,6 @@
 #include "ui/widgets/common/Texts.h"
 
-#include "core/extensions/Emoji.h"
+#include "core/extensions/Drawable.h"
 #include "engine/object/Object.h"
 #include "localization/LocalizationController.h"
 #include "localization/arabic/ArabicFixer.h"
@@ -22,8 +22,8 @@ std::string Translate(std::string_view key) {
 }
 
 std::string Shaped(std::string_view text) {
-    if (!IsArabic()) return ShapedName(text);  // only a name in it may run the other way
-    return localization::ArabicFixer::Fix(extensions::WithoutEmoji(text), false,
+    if (!IsArabic()) return ShapedWithNames(text);
+    return localization::ArabicFixer::Fix(extensions::Drawable(text), false,
                                           LocalizationControllerBase::Instance()->UseHindu());
 }
 

@@ -1,8 +1,8 @@
 #include "ui/widgets/players/MultiplayerAvatarView.h"
 
-#include "core/extensions/Emoji.h"
 #include "core/extensions/Unicode.h"
 #include "core/extensions/UpperCase.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::widgets {
 
@@ -44,7 +44,7 @@ std::uint32_t HashOf(const std::string& name) {
 }  // namespace
 
 void MultiplayerAvatarView::UpdateState(const std::string& userName) {
-    _initialsText->setText(Initials(extensions::WithoutEmoji(userName)));
+    _initialsText->setText(userName.empty() ? "" : Initials(ShownName(userName)));
     UpdateBackgroundColor(userName);
 }
 

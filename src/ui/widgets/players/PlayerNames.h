@@ -5,8 +5,12 @@
 
 namespace quillora::widgets {
 
-/// A name that somebody has chosen, ready for a label. It has its own script, whatever the game's language, and no
-/// emoji, which the game's fonts don't have.
+/// A name that somebody has chosen, for a text that mentions it: without what the game's fonts don't have. One of which
+/// nothing is left is "Anonymous".
+std::string ShownName(std::string_view name);
+/// The same, ready for a label: it has its own script, whatever the game's language.
 std::string ShapedName(std::string_view name);
+/// For a label, a text that isn't Arabic itself, but may mention such a name.
+std::string ShapedWithNames(std::string_view text);
 
 }  // namespace quillora::widgets

@@ -3,6 +3,7 @@
 #include "core/screen/ScreenUtils.h"
 #include "modules/common/text/LabelText.h"
 #include "modules/multiplayer/ui/ViewServices.h"
+#include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::multiplayer {
 
@@ -19,7 +20,7 @@ void View::OnInit(const MultiplayerToastSettings& settings) {
 
 void View::ConfigureText() {
     modules::ShowTranslated(*_title, _settings.Keys.Title);
-    modules::ShowTranslated(*_description, _settings.Keys.Text, _settings.OpponentName);
+    modules::ShowTranslated(*_description, _settings.Keys.Text, widgets::ShownName(_settings.OpponentName));
     modules::ShowTranslated(*_actionButtonText, _settings.Keys.Button);
 }
 
