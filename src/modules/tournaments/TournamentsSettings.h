@@ -3,6 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/draw/Material.h"
 #include "engine/text/FontAsset.h"
+#include "modules/tournaments/content/TournamentsBundleData.h"
 #include "modules/tournaments/data/Kinds.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
@@ -75,10 +76,12 @@ public:
 /// For trying the module out.
 class TournamentsDebugSettings : public engine::Settings {
 public:
+    engine::Ref<TournamentsBundleData> DebugBundleData;
     std::string DebugQaid = "100100", DebugQuid;
     int NextTimePopUpSkipInMinutes = 60;
 
-    REFLECT(TournamentsDebugSettings, (engine::Settings), DebugQaid, DebugQuid, NextTimePopUpSkipInMinutes)
+    REFLECT(TournamentsDebugSettings, (engine::Settings), DebugBundleData, DebugQaid, DebugQuid,
+            NextTimePopUpSkipInMinutes)
 };
 
 }  // namespace quillora::tournaments

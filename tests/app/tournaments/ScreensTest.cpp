@@ -1,8 +1,11 @@
 // The tournament's windows in the running game.
 
+#include "engine/assets/Assets.h"
 #include "modules/tournaments/ui/leaderboards/LeaderboardPlayerEntryView.h"
-#include "modules/tournaments/ui/leaderboards/LeaderboardView.h"
+#include "modules/tournaments/ui/leaderboards/TournamentsLeaderboardsScreenController.h"
+#include "modules/tournaments/ui/widget/TournamentsWidgetController.h"
 #include "player/Tournaments.h"
+#include "ui/framework/windows/WindowsManager.h"
 
 namespace quillora::tournaments {
 namespace {
@@ -94,13 +97,52 @@ TEST_F(TournamentScreensTest, FreshRowsLeaveTheListWhereThePlayerHasScrolledIt) 
     openLeaderboards();
     wait(3);
     const engine::Vec2 middle = sight::middleOf(list());
-    drag(middle, middle - engine::Vec2{0, 300});
+    drag(middle, middle + engine::Vec2{0, 300});
     wait(2);
     const float position = list().ScrollPosition();
-    ASSERT_GT(position, 0);
+    ASSERT_GT(position, 100);
     tournaments::TournamentsController::Instance()->TournamentUpdated.raise();
     wait(1);
     EXPECT_FLOAT_EQ(list().ScrollPosition(), position);
+}
+
+TEST_F(TournamentScreensTest, AHostMayHaveTheClimbAndFitsTheStarsToItsOwn) {
+    begin();
+    startGame();
+    skipToLastMove(5);
+    playToEnd();
+    waitForScreen("win_screen");
+    wait(3);
+    auto& climb = *find<TournamentsWidgetController>()->getInChildren<WidgetAnimationState>();
+    climb.SetEnabled(true);
+    climb.SetWidgetParameters(false, LeaderboardType::max_score);
+    climb.InitLeaderboard();
+    auto& board = *climb.getInChildren<WidgetLeaderboardView>();
+    EXPECT_FALSE(board.object().active());
+    waitUntil("the leaderboard", [&] { return board.object().active(); });
+    EXPECT_EQ(climb.Rank(*weekly::current()), weekly::current()->GetPlayerRank(1));
+    EXPECT_TRUE(board.getInChildren<LeaderboardPlayerEntryView>());
+    climb.SetEnabled(false);
+
+    go("tournaments_widget_see_all", Leaderboards);
+    auto& window = dynamic_cast<TournamentsLeaderboardsScreenControllerBase&>(*service<ui::WindowsManager>().GetTop());
+    auto& stars = *find<TournamentsLeaderboardsScreenView>()->getInChildren<engine::ParticleSystem>();
+    const float gravity = stars.gravity();
+    for (int times = 0; times < 2; ++times)
+        window.SetParticleGravityModifierMultiplier(stars.rect().placement().scale.x / 3);
+    EXPECT_FLOAT_EQ(stars.gravity(), 3 * gravity);
+    window.SetParticleScale(stars.rect().placement().scale.x / 2);
+    EXPECT_FLOAT_EQ(stars.rect().scale().x, 2);
+}
+
+TEST_F(TournamentScreensTest, EachMedalIsDrawnForTheAwardsAndTheLeaderboards) {
+    start();
+    const auto& looks = engine::app().assets().get<RanksInfo>("tournaments/board/medals").Medals;
+    for (const TrophyType medal : TournamentsHelper::Medals()) {
+        const std::string name = TournamentsHelper::NameOf(medal);
+        EXPECT_TRUE(engine::app().assets().find<engine::Sprite>("awards/medals/" + name)) << name;
+        EXPECT_TRUE(std::ranges::count(looks, medal, &RankInfo::Type)) << name << " in tournaments/board/medals.json";
+    }
 }
 
 TEST_F(TournamentScreensTest, AClimbThatIsLeftMidwayHasArrived) {

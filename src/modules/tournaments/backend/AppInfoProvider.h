@@ -25,6 +25,8 @@ public:
 
     /// After the end, who missed it isn't told any more.
     int NextTimePopUpSkipInSeconds = 2 * 86400;
+    /// For trying content out; none unless somebody sets it.
+    engine::Ref<TournamentsBundleData> DebugBundleData;
 
 private:
     engine::Ref<TournamentsSettings> _settings;

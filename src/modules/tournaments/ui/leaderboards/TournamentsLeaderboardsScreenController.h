@@ -16,6 +16,10 @@ public:
     void Open(const TournamentUISettings& settings) override { _settings = settings; }
     /// False when there is nothing to play it on.
     bool ProceedTournamentFinished(std::function<void()> onPlayed);
+    void SetParticleScale(float hostScale) { View().SetParticleScale(hostScale); }
+    void SetParticleGravityModifierMultiplier(float hostScale) {
+        View().SetParticleGravityModifierMultiplier(hostScale);
+    }
 
 protected:
     virtual void OnBackButtonLogic() = 0;

@@ -14,6 +14,7 @@ void TournamentsLeaderboardsScreenView::Init() {
     TournamentsCalibrationScreenView::Init();
     const auto& app = Tournaments().AppInfoProvider();
     _parentScroll->setHorizontal(app.UseSwipeForLeaderboards());
+    if (_particles) _particleGravity = _particles->gravity();
     if (_particles && app.Settings().ParticlesMaterial) _particles->setMaterial(app.Settings().ParticlesMaterial);
 }
 
@@ -168,6 +169,18 @@ void TournamentsLeaderboardsScreenView::OnParticlesRequired(engine::RectTransfor
     if (!_particles) return;
     _particles->rect().setPosition(engine::Vec3(row.worldPoint(row.rectangle().center())));
     _particles->play();
+}
+
+float TournamentsLeaderboardsScreenView::ParticleScaleFor(float hostScale) const {
+    return _particles->rect().placement().scale.x * _particles->rect().scale().x / hostScale;
+}
+
+void TournamentsLeaderboardsScreenView::SetParticleScale(float hostScale) {
+    if (_particles) _particles->rect().setScale(ParticleScaleFor(hostScale));
+}
+
+void TournamentsLeaderboardsScreenView::SetParticleGravityModifierMultiplier(float hostScale) {
+    if (_particles) _particles->setGravity(_particleGravity * ParticleScaleFor(hostScale));
 }
 
 std::optional<TournamentsLeaderboardsScreenView::Promotion> TournamentsLeaderboardsScreenView::DuePromotion() const {

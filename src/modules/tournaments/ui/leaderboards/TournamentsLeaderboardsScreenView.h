@@ -26,6 +26,9 @@ public:
     /// Of the avatar that the open board offers, if the player hasn't been told of it.
     std::optional<Promotion> DuePromotion() const;
     void PlayFlyGiftAnimation();
+    // For a host whose own particles have that scale on the screen.
+    void SetParticleScale(float hostScale);
+    void SetParticleGravityModifierMultiplier(float hostScale);
 
     // With the leaderboard's index.
     engine::Event<int> TabClicked, TabOpened;
@@ -54,6 +57,7 @@ private:
     void MarkVisited();
     void OnAnimatingStateChanged();
     void OnParticlesRequired(engine::RectTransform& row);
+    float ParticleScaleFor(float hostScale) const;
 
     engine::Ref<engine::Label> _timerText;
     engine::TemplateOf<LeaderboardView> _leaderboardPrefab;
@@ -68,6 +72,7 @@ private:
     engine::Ref<TournamentEvent> _tournament;
     std::vector<engine::Ref<LeaderboardView>> _leaderboardsView;  ///< by leaderboard, made when they are first opened
     int _lastTab = -1;
+    float _particleGravity = 0;  ///< of the design
     engine::RoutineHandle _timer, _waitForAnimation, _finish;
     engine::Subscriptions _whileShown;
 

@@ -15,6 +15,8 @@ namespace quillora::tournaments {
 
 using A = TournamentsAnalytics;
 
+constexpr float LoaderTime = 5;
+
 float WidgetCalibrationState::Height(float (engine::LayoutElement::*height)() const) const {
     const engine::Insets padding = _layoutGroup->padding();
     float sum = ((*_descriptionElement).*height)() + padding.top + padding.bottom;
@@ -70,7 +72,8 @@ void WidgetActiveState::ShowScore(const TournamentEvent& tournament) {
     const auto& settings = Tournaments().AppInfoProvider().Settings();
     const bool isTotal = tournament.Leaderboards().front().Type == LeaderboardType::total_score;
     const bool hasStars = settings.UseStarIconOnWidget;
-    const std::string& customKey = isTotal ? settings.WidgetSecondRowTotalCustomKey : settings.WidgetSecondRowMaxCustomKey;
+    const std::string& customKey =
+        isTotal ? settings.WidgetSecondRowTotalCustomKey : settings.WidgetSecondRowMaxCustomKey;
     modules::ShowTranslated(*_rowScoreName, !customKey.empty() ? customKey
                                             : !isTotal         ? "tournaments_widget_best_score"
                                             : hasStars         ? "tournaments_widget_total_stars"
@@ -115,11 +118,13 @@ void WidgetAnimationState::Subscribe() {
 
 void WidgetAnimationState::Hide() {
     _tryConnectCoroutine.stop();
+    _loading.stop();
     if (_leaderboard) _leaderboard->Stop();
 }
 
 void WidgetAnimationState::UpdateState(TournamentEvent& tournament) {
-    if (!tournament.WaitingForUpdate() && !_isWidgetShown && !_tryConnectCoroutine.isRunning()) ShowLeaderboard(tournament);
+    if (!tournament.WaitingForUpdate() && !_isWidgetShown && !_tryConnectCoroutine.isRunning())
+        ShowLeaderboard(tournament);
 }
 
 void WidgetAnimationState::ShowLeaderboard(TournamentEvent& tournament) {
@@ -137,12 +142,25 @@ void WidgetAnimationState::TryConnect() {
 }
 
 engine::Routine WidgetAnimationState::Connect() {
-    constexpr float LoaderTime = 5;
-    const engine::Ref<TournamentEvent> tournament = Tournaments().CurrentTournament();
     SetState(WidgetState::Loading);
-    A::TournamentScreenAction(tournament->Name(), A::PopupType::tr_no_connection, A::CloseAction::retry);
+    A::TournamentScreenAction(Tournaments().CurrentTournament()->Name(), A::PopupType::tr_no_connection,
+                              A::CloseAction::retry);
     Tournaments().BackendController().TrySendRequestToServer(RequestReason::click);
     co_await engine::seconds(LoaderTime);
+    ShowResult();
+}
+
+void WidgetAnimationState::InitLeaderboard() {
+    SetState(WidgetState::Loading);
+    _loading.stop();
+    _loading = start([this]() -> engine::Routine {
+        co_await engine::seconds(LoaderTime);
+        if (!_isWidgetShown) ShowResult();
+    });
+}
+
+void WidgetAnimationState::ShowResult() {
+    TournamentEvent* tournament = Tournaments().CurrentTournament();
     if (tournament && !tournament->WaitingForUpdate() && utils::ApplicationUtils::IsInternetConnection())
         ShowLeaderboard(*tournament);
     else
@@ -154,7 +172,8 @@ void WidgetAnimationState::ShowNoInternet() {
     SetState(WidgetState::NoInternet);
     SetWidthRetryButton();
     if (const TournamentEvent* tournament = Tournaments().CurrentTournament())
-        A::TournamentScreen(tournament->Name(), A::PopupType::tr_no_connection, "widget", tournament->CalibrationGamesLeft());
+        A::TournamentScreen(tournament->Name(), A::PopupType::tr_no_connection, "widget",
+                            tournament->CalibrationGamesLeft());
     OnEndStateChanged.raise(false);
 }
 
@@ -169,12 +188,14 @@ void WidgetAnimationState::SetWidthRetryButton() {
 void WidgetAnimationState::OnAnimatingStateChange(bool isAnimating) {
     if (TournamentEvent* tournament = Tournaments().CurrentTournament()) {
         if (isAnimating)
-            A::TournamentScreen(tournament->Name(), A::PopupType::tr_lb_anim, "widget", tournament->CalibrationGamesLeft());
+            A::TournamentScreen(tournament->Name(), A::PopupType::tr_lb_anim, "widget",
+                                tournament->CalibrationGamesLeft());
         else if (const int index = LeaderboardIndex(*tournament); index >= 0)
             tournament->OnLeaderboardVisited(index);
     }
     if (!isAnimating) OnEndStateChanged.raise(true);
-    isAnimating ? Tournaments().UiController().DisableAutorotation() : Tournaments().UiController().EnableAutorotation();
+    isAnimating ? Tournaments().UiController().DisableAutorotation()
+                : Tournaments().UiController().EnableAutorotation();
     OnAnimatingStateChanged.raise(isAnimating);
 }
 

@@ -95,6 +95,13 @@ public:
     void Hide();
     void ShowNoInternet();
     void TryPlayAnimation() { _leaderboard->TryPlayAnimation(); }
+    /// Before it is shown.
+    void SetWidgetParameters(bool isPlayAnimation, LeaderboardType type) {
+        _isPlayAnimation = isPlayAnimation;
+        _type = type;
+    }
+    /// Shows that it is loading until there is a leaderboard, or for a while.
+    void InitLeaderboard();
     int SeenRank(const TournamentEvent& tournament) const;
     int Rank(const TournamentEvent& tournament) const;
 
@@ -110,6 +117,7 @@ private:
     int LeaderboardIndex(const TournamentEvent& tournament) const;
     void SetState(WidgetState state);
     void ShowLeaderboard(TournamentEvent& tournament);
+    void ShowResult();
     void TryConnect();
     engine::Routine Connect();
     void SetWidthRetryButton();
@@ -124,7 +132,7 @@ private:
     LeaderboardType _type = LeaderboardType::total_score;
 
     bool _isWidgetShown = false;
-    engine::RoutineHandle _tryConnectCoroutine;
+    engine::RoutineHandle _tryConnectCoroutine, _loading;
     engine::Subscriptions _input;
 
     REFLECT(WidgetAnimationState, (engine::Component), _leaderboard, _leaderboardObject, _loader, _noInternet,
