@@ -249,6 +249,18 @@ TEST_F(TrophyRoomTest, OnATabletTheRowCountsOnlyWhatIsNotBesideItAndLongCountsFi
     }
 }
 
+TEST_F(TrophyRoomTest, ANarrowerScreenKeepsAllColumns) {
+    startWithCatalog();
+    winMedals(6);
+    openAwards();
+    chooseTab("awards_tab_events");
+    engine::app().device().use(engine::DeviceProfile::named("narrow phone"));
+    wait(0.4f);
+    const auto cells = sight::active<EventCellView>();
+    ASSERT_GE(cells.size(), 4u);
+    for (const EventCellView* cell : cells) EXPECT_LE(cell->rect().worldRectangle().xMax(), 640);
+}
+
 TEST_F(TrophyRoomTest, AsAWindowOfItsOwnItKeepsItsTabUnlessThatIsGone) {
     startWithCatalog();
     playMonth(2025, 12);

@@ -17,7 +17,13 @@ void AwardsTabsViewer::ShowLogic(const std::vector<AwardsTabType>& tabs, int tab
 void AwardsTabsViewer::ShowTabsRects() {
     std::vector<engine::RectTransform*> pages;
     for (const auto& tab : Tabs) pages.push_back(&tab->rect());
-    _pagesViewer->Show(pages, _rootRt->width(), CurrentIndex);
+    _pageWidth = _rootRt->width();
+    _pagesViewer->Show(pages, _pageWidth, CurrentIndex);
+}
+
+/// A screen may grow narrower without being turned.
+void AwardsTabsViewer::onRectChanged() {
+    if (!Tabs.empty() && _rootRt->width() != _pageWidth) OnOrientationChanged();
 }
 
 void AwardsTabsViewer::ConfigureTabCreated(AwardsTabAbstract& tab) {

@@ -15,6 +15,7 @@ public:
     void Select(int index) override;
 
 protected:
+    void onRectChanged() override;
     void ShowTabsRects() override;
     void ConfigureTabCreated(AwardsTabAbstract& tab) override;
     void ConfigureTab(AwardsTabAbstract& tab) override;
@@ -29,6 +30,7 @@ private:
     engine::Ref<engine::ScrollView> _scrollRect;
     engine::Ref<AwardsDragListener> _dragListener;
     engine::Ref<ui::SafeAreaContent> _safeArea;  ///< may be missing
+    float _pageWidth = 0;
     engine::Subscriptions _swipes;
 
     REFLECT(AwardsTabsViewer, (AwardsTabsViewerBase), _pagesViewer, _isSwipesEnabled, _scrollRect, _dragListener,
