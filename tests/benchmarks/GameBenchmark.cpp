@@ -225,7 +225,7 @@ const Motion Motions[] = {
     {"menu",
      [](BoardPlayer& player) {
          LiveEvents[0].begin(player);
-         player.press(player.findText(player.text("um_postcard_banner_play")));
+         player.press(player.waitForText(player.text("um_postcard_banner_play")));
      },
      [](BoardPlayer& player) {
          for (const float way : {-300.f, 300.f, -300.f, 300.f}) player.moveBy({way, 0}, 0, 30);
