@@ -59,8 +59,8 @@ private:
         _manager->Open<CommonFinishPopupVc>(settings, true);
     }
     void OpenPromo() {
-        auto settings = _popups.Promo("events_promo_title", "events_promo_text", "events_promo_play", _finish, _timerKeys,
-                                      _popup == "promo" ? "events_promo_later" : "");
+        auto settings =
+            _popups.Promo("events_promo_title", "events_promo_text", "events_promo_play", _finish, _timerKeys);
         settings.PopupContentPrefab = Load<CommonPromoPopupContent>("events/popups/content_gift");
         _manager->Open<CommonPromoPopupVc>(settings, true);
     }

@@ -24,14 +24,26 @@ ENUM_NAMES(TournamentsAvatarGiveType, None, FirstPlace, PrizePlace, MinScore)
 
 namespace TournamentsHelper {
 
+// In this header, as the service uses them and nothing else of the module.
 /// The best first.
-std::vector<TrophyType> Medals();
+inline std::vector<TrophyType> Medals() {
+    std::vector<TrophyType> medals;
+    for (const auto& [name, type] : enumMembers(static_cast<TrophyType*>(nullptr)))
+        if (type != TrophyType::None) medals.push_back(type);
+    return medals;
+}
+/// By which the service calls it.
+inline std::string NameOf(TrophyType type) {
+    if (type == TrophyType::None) return "";
+    std::string name(engine::enumName(type));
+    if (!name.empty()) name.front() = static_cast<char>(std::tolower(name.front()));
+    return name;
+}
 
 // The names that the service uses. Others, also in another letter case, are `None`.
 LeaderboardType ParseLeaderboardType(std::string_view name);
 TrophyType ParseTrophyType(std::string_view name);
 TournamentsAvatarGiveType ParseAvatarGiveType(std::int32_t value);
-std::string NameOf(TrophyType type);
 
 }  // namespace TournamentsHelper
 

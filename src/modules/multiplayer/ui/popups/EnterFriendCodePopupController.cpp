@@ -136,8 +136,9 @@ void Popup::OnStartGameClick() {
 }
 
 void Popup::StartLevel(const RequestJoinCommand& game) {
-    const auto isWanted = [self = engine::Ref(this)] { return self && self->IsShown(); };
-    const auto onStarted = [self = engine::Ref(this), isWanted](bool isStarted, ErrorReason reason) {
+    const engine::Ref<Popup> self(this);
+    const auto isWanted = [self] { return self && self->IsShown(); };
+    const auto onStarted = [self, isWanted](bool isStarted, ErrorReason reason) {
         multiplayer::Manager().RequestGameHub();
         if (!isWanted()) return;
         if (isStarted)
