@@ -1,6 +1,7 @@
 #include "FirstVisit.h"
 #include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetController.h"
 #include "player/PaperPlanes.h"
+#include "screens/session/game_end/WinScreenView.h"
 
 using quillora::paper_plane::PaperPlaneTournamentWidgetButton;
 
@@ -46,6 +47,9 @@ const Leg whole("planes", [](Tour& tour) {
 
     finishGame(tour, 5);
     tour.look("game_won", 5);
+    const engine::Vec2 middle = Spot(tour.find<quillora::session::WinScreenView>());
+    tour.drag(middle, middle * engine::Vec2(1, 1.5f));  // on small phones the widgets lie below
+    tour.wait(1);
     tour.tap(tour.find<PaperPlaneTournamentWidgetButton>());  // the weekly tournament has one with the same text
     tour.waitForScreen(Screen);
     tour.look("after_a_game", 4);
