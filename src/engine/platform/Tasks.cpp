@@ -61,19 +61,13 @@ Tasks::Tasks() { running = this; }
 
 Tasks::~Tasks() {
     finish();
-    endThreads();
-    running = nullptr;
-}
-
-void Tasks::endThreads() {
     {
         std::lock_guard lock(mutex);
         _ending = true;
         changed.notify_all();
     }
     for (std::thread& worker : _workers) worker.join();
-    _workers.clear();
-    _ending = false;
+    running = nullptr;
 }
 
 void Tasks::enqueue(std::function<void()> work) {

@@ -100,6 +100,7 @@ void MainMenuWindowController::OnSubscribe() {
 }
 
 void MainMenuWindowController::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
     _requests.end();
 }
 

@@ -88,8 +88,7 @@ void DailyChallengeAppStateSender::OpenActionSheet(const VexaLevel& level, bool 
 }
 
 void DailyChallengeAppStateSender::RequestLevelStartSmthWrongError() {
-    if (const auto windows = FindService<ui::WindowsManager>())
-        OpenErrorPopup(*windows, daily::DailyChallengeNimboPopupDataProvider::GetSmthWrongPopupData());
+    RequestLevelStartError(_currentDate, daily::DailyChallengeNimboPopupDataProvider::GetSmthWrongPopupData(), nullptr);
 }
 
 void DailyChallengeAppStateSender::RequestLevelStartError(DateTime, const ui::NimboPopupData& popupData,
@@ -99,12 +98,11 @@ void DailyChallengeAppStateSender::RequestLevelStartError(DateTime, const ui::Ni
     const bool mayShow = top && (_dailyChallengeWrapper.IsTabWindow(*top) ||
                                  IsOneOf<menus::MainMenuWindowController, daily::DailyChallengeTutorialPopupVc,
                                          ui::LoadingScreen, ui::NimboPopupController>(top));
-    if (mayShow) OpenErrorPopup(*windows, popupData);
-}
+    if (!mayShow) return;
 
-void DailyChallengeAppStateSender::OpenErrorPopup(ui::IWindowsManager& windows, ui::NimboPopupData popup) {
     AppPopupStateChanged.raise(true);
-    popup.BackButtonClick = popup.Button1Data.ButtonClick = [this, windows = engine::Ref(&windows)] {
+    ui::NimboPopupData popup = popupData;
+    popup.BackButtonClick = popup.Button1Data.ButtonClick = [this, windows] {
         kit::PlayButtonClick();
         AppPopupStateChanged.raise(false);
         if (windows) windows->Close<ui::NimboPopupController>();
@@ -115,7 +113,7 @@ void DailyChallengeAppStateSender::OpenErrorPopup(ui::IWindowsManager& windows, 
             AppPopupStateChanged.raise(false);
             FindService<shell::ZendeskWrapper>()->ShowHelpCenter(0);
         };
-    windows.Open<ui::NimboPopupController>(popup, true);
+    windows->Open<ui::NimboPopupController>(popup, true);
 }
 
 std::vector<DateTime> DailyChallengeAppStateSender::GetBegunDays() const {

@@ -239,11 +239,14 @@ void Window::OnUnsubscribe() {
     _pager->SetTouchable(false);
     _playButton->Unsubscribe();
     _tabBar->Unsubscribe();
+    Manager().SetOnEscape(nullptr);
     _afterSubscribe.stop();
 }
 
 void Window::SuspendInput() {
-    if (Manager().GetTop() == this) Unsubscribe();
+    if (Manager().GetTop() != this) return;
+    Unsubscribe();
+    Manager().SetOnEscape([] {});
 }
 
 void Window::ResumeInput() {

@@ -99,7 +99,9 @@ void Window::ShowFlares() {
 // ---- While it is shown
 
 void Window::OnSubscribe() {
-    Manager().SetOnEscape([this] { OnBack(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBack();
+    });
     if (!std::exchange(_isToastPending, false)) return;
     start([this]() -> engine::Routine {
         co_await engine::nextFrame();
@@ -107,6 +109,9 @@ void Window::OnSubscribe() {
     });
 }
 
+void Window::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
+}
 
 void Window::OnToastRequest(DailyChallengeToastType type) {
     _isToastPending = !IsSubscribed();

@@ -109,7 +109,9 @@ void Screen::PlayWidgetsIsolatedAnimations(Action onSubscribe, Action onFinallyD
 
 void Screen::OnSubscribe() {
     _clicks = {_buttonCollect->onClick.subscribe(this, &Screen::NextLevel)};
-    Manager().SetOnEscape([this] { OnBack(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBack();
+    });
     if (!_isWidgetAnimationInProgress) _widgets->Subscribe();
 }
 
@@ -167,6 +169,7 @@ void Screen::HideLogic(Action onComplete) {
     InternalUnsubscribe();
     _widgets->OnScreenHide();
     _scenery->RemoveParticles();
+    if (Manager().GetTop() == this) Manager().SetOnEscape(nullptr);
     AbstractWindowViewController::HideLogic(std::move(onComplete));
 }
 

@@ -42,11 +42,14 @@ void DailyChallengeTutorialPopupVc::ShowLogic(std::function<void()> onComplete) 
 
 void DailyChallengeTutorialPopupVc::OnSubscribe() {
     _pager->Subscribe();
-    Manager().SetOnEscape([this] { _pager->MoveToPreviousSlide(); });
+    Manager().SetOnEscape([pager = _pager] {
+        if (pager) pager->MoveToPreviousSlide();
+    });
 }
 
 void DailyChallengeTutorialPopupVc::OnUnsubscribe() {
     _pager->Unsubscribe();
+    Manager().SetOnEscape(nullptr);
 }
 
 }  // namespace quillora::daily

@@ -3,6 +3,7 @@
 #include "screens/menus/settings/SettingsContent.h"
 #include "shell/utils/BoolWrapper.h"
 #include "ui/framework/windows/AbstractWindowController.h"
+#include "ui/kit/BackKeyOverride.h"
 
 namespace quillora::menus {
 
@@ -55,6 +56,7 @@ private:
     void ZendeskUnreadMessageUpdate(int count);
 
     SettingsWindowSettings _settings;
+    kit::BackKeyOverride _backKey;
     engine::Subscriptions _subscriptions;
     shell::BoolWrapper _helpLock, _ticketsLock, _privacyLock;
 

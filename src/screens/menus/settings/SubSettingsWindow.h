@@ -19,6 +19,7 @@ public:
 protected:
     void OnInit() override;
     void OnSubscribe() override;
+    void OnUnsubscribe() override { Manager().SetOnEscape(nullptr); }
 
 private:
     void OpenSubWindow(std::string_view screenId);

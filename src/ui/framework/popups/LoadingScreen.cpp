@@ -32,6 +32,7 @@ void NimboLoadingScreenController::OnSubscribe() {
 }
 
 void NimboLoadingScreenController::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
     call(_data.OnUnsubscribe);
 }
 

@@ -56,7 +56,9 @@ void SlidedPopUpBase::OnSubscribe() {
     _activeButton->onClick.subscribe(this, &SlidedPopUpBase::OnButton);
     _dragListener->DragStarted.subscribe(this, &SlidedPopUpBase::OnDragStarted);
     _dragListener->DragEnded.subscribe(this, &SlidedPopUpBase::OnDragEnded);
-    Manager().SetOnEscape([this] { Turn(-1); });
+    Manager().SetOnEscape([self = engine::Ref<SlidedPopUpBase>(this)] {
+        if (self) self->Turn(-1);
+    });
 }
 
 void SlidedPopUpBase::OnUnsubscribe() {

@@ -56,33 +56,24 @@ struct Message {
     }
 };
 
-/// One is read just now, or there is no screen yet that another one could stand over.
-bool MustWait() {
+bool IsMessageOnTop() {
     const auto windows = Windows();
-    const auto* top = windows ? windows->GetTop() : nullptr;
-    const bool isBeneathIndicator =
-        dynamic_cast<const WaitingIndicatorWindowController*>(top) && windows->IsOpened<NimboPopupController>();
-    return windows && (!top || isBeneathIndicator || dynamic_cast<const NimboPopupController*>(top));
+    return windows && dynamic_cast<NimboPopupController*>(windows->GetTop());
 }
 
 }  // namespace
 
 void CommonPopups::OnInitialize() {
-    const auto openNext = [this] {
-        if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
-    };
-    ui::WindowsManager::WindowClosedStatic.subscribe(this, [=, this](ui::IWindowController& window, ui::IWindowsManager&) {
+    ui::WindowsManager::WindowClosedStatic.subscribe(this, [this](ui::IWindowController& window, ui::IWindowsManager&) {
         if (!dynamic_cast<NimboPopupController*>(&window)) return;
         _shownTitle.clear();
-        openNext();
+        if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
     });
-    ui::WindowsManager::OpenWindowStatic.subscribe(
-        this, [openNext](ui::IWindowController&, ui::IWindowsManager&) { openNext(); });
     SetInitialized();
 }
 
 bool CommonPopups::OpenInTurn(Text titleKey, std::function<bool()> open) {
-    if (MustWait()) {
+    if (IsMessageOnTop()) {
         const auto isSame = [&](const Waiting& other) { return other.TitleKey == titleKey; };
         if (titleKey != _shownTitle && std::ranges::none_of(_waiting, isSame))
             _waiting.push_back({titleKey, std::move(open)});
@@ -93,7 +84,7 @@ bool CommonPopups::OpenInTurn(Text titleKey, std::function<bool()> open) {
 }
 
 void CommonPopups::OpenNext() {
-    if (_waiting.empty() || MustWait()) return;
+    if (_waiting.empty() || IsMessageOnTop()) return;
     const Waiting next = _waiting.front();
     _waiting.erase(_waiting.begin());
     OpenInTurn(next.TitleKey, next.Open);

@@ -94,6 +94,7 @@ void MeWindowController::OnSubscribe() {
 
 void MeWindowController::OnUnsubscribe() {
     _subscriptions.end();
+    Manager().SetOnEscape(nullptr);
     ForEachControl(&MeWindowControl::Unsubscribe);
     UnsubscribeContent();
 }

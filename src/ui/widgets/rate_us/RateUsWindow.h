@@ -42,6 +42,7 @@ public:
 
 protected:
     void OnSubscribe() override;
+    void OnUnsubscribe() override;
 
 private:
     void Answer(std::function<void(RateUsAnalytics::Placement)> callback);

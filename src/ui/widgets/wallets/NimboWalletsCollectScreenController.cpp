@@ -98,6 +98,9 @@ void Screen::OnSubscribe() {
     View().Subscribe([this] { OnCollectClick(); });
 }
 
+void Screen::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
+}
 
 // Going back would close another window while that lies on top, and none while windows change.
 void Screen::Close() {

@@ -40,6 +40,7 @@ protected:
     void OnInit() override;
     void OnShow(bool playAnimation, Action onComplete) override;
     void OnSubscribe() override;
+    void OnUnsubscribe() override;
     void OnOrientationChanged(ui::NimboScreenOrientation) override { CutShort(); }
 
     virtual void UpdateAsdAvailability();

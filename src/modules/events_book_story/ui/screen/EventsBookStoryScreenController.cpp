@@ -126,6 +126,7 @@ void Controller::OnSubscribe() {
 
 void Controller::OnUnsubscribe() {
     View().HideTutorialHand();
+    Manager().SetOnEscape(nullptr);
 }
 
 void Controller::TakeControls() {
@@ -154,7 +155,9 @@ void Controller::TakeControls() {
                               OnPageTurned("next");
                               View().FlipToRight(isSwipe);
                           }});
-    Manager().SetOnEscape([this] { OnBackButton(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBackButton();
+    });
     CommonModuleModel& common = Ev().Type().SavedForAll();
     if (!common.IsTutorialHandShown && Ev().CurrentLevelIndex() == 0) {
         View().ShowHandTutorial();

@@ -37,7 +37,9 @@ float CommonPagedPopupVcBase::ShowPages(float pageWidth) {
 
 void CommonPagedPopupVcBase::OnSubscribe() {
     _pager->Subscribe();
-    Manager().SetOnEscape([this] { _pager->MoveToPreviousSlide(); });
+    Manager().SetOnEscape([pager = _pager] {
+        if (pager) pager->MoveToPreviousSlide();
+    });
 }
 
 void CommonPagedPopupVcBase::OnUnsubscribe() {

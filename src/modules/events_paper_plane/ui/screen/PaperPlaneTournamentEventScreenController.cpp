@@ -38,6 +38,9 @@ void Screen::OnSubscribe() {
     });
 }
 
+void Screen::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
+}
 
 bool Screen::TellFirst() {
     if (std::exchange(_isFinishPopupDue, false)) {

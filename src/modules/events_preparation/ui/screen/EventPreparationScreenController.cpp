@@ -63,13 +63,16 @@ void EventPreparationScreenController::TakeControls() {
     View().SubscribeButtons({.Back = [this] { OnBackButton(); },
                              .Info = [this] { OnInfoButton(); },
                              .Play = [this] { _isCompletedState ? OnMainButton() : OnPlayButton(); }});
-    Manager().SetOnEscape([this] { OnBackButton(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBackButton();
+    });
     if (!Ev().SavedForAll().IsPlayButtonPressed && Ev().CurrentLevelIndex() == 0) View().ShowPlayButtonTutorial();
     if (!engine::guarded([this] { _animation->OnSubscribe(); })) View().SetControlsInteractable(true);
 }
 
 void EventPreparationScreenController::OnUnsubscribe() {
     View().HideTutorialHand();
+    Manager().SetOnEscape(nullptr);
 }
 
 void EventPreparationScreenController::OnStateChanged(stages::RunState state) {

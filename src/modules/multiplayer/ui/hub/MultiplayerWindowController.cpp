@@ -64,6 +64,7 @@ void Window::OnSubscribe() {
 }
 
 void Window::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
     _tabBarController->Unsubscribe();
     _input.end();
 }

@@ -43,6 +43,7 @@ void Popup::OnSubscribe() {
 }
 
 void Popup::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
     _input.end();
 }
 

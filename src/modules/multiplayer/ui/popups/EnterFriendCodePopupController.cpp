@@ -58,7 +58,9 @@ void Popup::PlayHide(Action hideLogic, Action onComplete) {
 }
 
 void Popup::OnSubscribe() {
-    Manager().SetOnEscape([this] { OnBack(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBack();
+    });
     _input = {_deleteLetterButton->onClick.subscribe(this, &Popup::DeleteLastCharacter),
               _activeStartGameButton->onClick.subscribe(this, &Popup::OnStartGameClick),
               _errorButton->onClick.subscribe(this, &Popup::OnErrorClick)};
@@ -68,6 +70,7 @@ void Popup::OnSubscribe() {
 }
 
 void Popup::OnUnsubscribe() {
+    Manager().SetOnEscape(nullptr);
     _input.end();
 }
 

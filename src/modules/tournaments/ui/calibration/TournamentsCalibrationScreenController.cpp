@@ -72,7 +72,9 @@ void TournamentsCalibrationScreenController::OnSubscribe() {
     View().SubscribeButtons({.Back = [this] { OnBackButton(); },
                              .Info = [this] { OnInfoButton(); },
                              .Play = [this](engine::RectTransform& button) { OnPlayButton(button); }});
-    Manager().SetOnEscape([this] { OnBackButton(); });
+    Manager().SetOnEscape([self = engine::Ref(this)] {
+        if (self) self->OnBackButton();
+    });
     if (Tournaments().UiController().IsTutorialPopUpShown()) return;
     View().start([this]() -> engine::Routine {
         co_await engine::nextFrame();

@@ -2,6 +2,7 @@
 
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/ui/Tournaments.h"
+#include "modules/tournaments/ui/TournamentsUiController.h"
 
 namespace quillora::tournaments {
 
@@ -16,6 +17,11 @@ void TournamentsCalibrationScreenView::ShowLogic(std::function<void()> onComplet
     _windowCanvas->setOverrideSorting(order >= 0);
     if (order >= 0) _windowCanvas->setSortingOrder(order);
     AbstractWindowView::ShowLogic(std::move(onComplete));
+}
+
+void TournamentsCalibrationScreenView::HideLogic(std::function<void()> onComplete) {
+    AbstractWindowView::HideLogic(std::move(onComplete));
+    Tournaments().UiController().CloseTournamentsScreen();
 }
 
 }  // namespace quillora::tournaments
