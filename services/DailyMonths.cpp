@@ -24,6 +24,12 @@ DateTime monthOf(const HttpRequest& request, const std::string& header) {
     return *month;
 }
 
+/// The shipped month whose puzzles are played; an odd renewal takes those of another one that has 31 days.
+int puzzlesOf(DateTime month, int renewals) {
+    if (renewals % 2 == 0) return month.Month();
+    return month.Month() == 1 ? 3 : 1;
+}
+
 Months shippedMonths(const Content& content) {
     Months months;
     json::FromValue(engine::Value::parse(content.read("daily/shipped_months.json").value()).at("Response"), months);
@@ -32,24 +38,26 @@ Months shippedMonths(const Content& content) {
 
 }  // namespace
 
-HttpAnswer answerDailyMonths(const Content& content, const HttpRequest& request, const Hosts& hosts, DateTime now) {
+HttpAnswer answerDailyMonths(const Content& content, const HttpRequest& request, const Hosts& hosts, DateTime now,
+                             int renewals) {
     const Months shipped = shippedMonths(content);
     const DateTime last = monthOf(request, "x-nimbo-to");
     Months list{.Cdn = hosts, .IsRepeatable = true};
     for (DateTime month = monthOf(request, "x-nimbo-from"); month <= last; month = month.AddMonths(1)) {
         const std::uint32_t id = cupAwardId(month.Year(), month.Month());
-        const auto& package = shipped.Files.at(month.Month() - 1);
-        list.Files.push_back({id, month.Format(PackageName), package.Crc, package.UpdatedAt});
-        list.Content.push_back({extensions::ToUnixTimestamp(month), id, id, package.UpdatedAt});
+        const auto& package = shipped.Files.at(puzzlesOf(month, renewals) - 1);
+        const auto updatedAt = package.UpdatedAt + renewals;
+        list.Files.push_back({id, month.Format(PackageName), package.Crc, updatedAt});
+        list.Content.push_back({extensions::ToUnixTimestamp(month), id, id, updatedAt});
     }
     HttpAnswer answer = answerUnlessKnown(request, list);
     answer.headers.emplace_back("X-Nimbo-Time", std::to_string(extensions::ToUnixTimestamp(now)));
     return answer;
 }
 
-HttpAnswer answerDailyPackage(const Content& content, const std::string& name) {
+HttpAnswer answerDailyPackage(const Content& content, const std::string& name, int renewals) {
     const auto month = DateTime::ParseExact(name, PackageName);
-    return answerFile(content, month ? shippedDailyMonth(month->Month()) : name, 0);
+    return answerFile(content, month ? shippedDailyMonth(puzzlesOf(*month, renewals)) : name, 0);
 }
 
 }  // namespace services

@@ -12,10 +12,11 @@ inline std::string shippedDailyMonth(int month) {
     return "Quillora/com.quillora.dailychallenge/android/" + std::to_string(month);
 }
 
-/// The months that the client asks for, unless it has just that list.
+/// The months that the client asks for, unless it has just that list. Each renewal corrects them: every day has another
+/// puzzle.
 HttpAnswer answerDailyMonths(const Content& content, const HttpRequest& request, const Hosts& hosts,
-                             quillora::core::DateTime now);
+                             quillora::core::DateTime now, int renewals);
 /// A month's package on a content host, such as "daily/2026_03.qlr".
-HttpAnswer answerDailyPackage(const Content& content, const std::string& name);
+HttpAnswer answerDailyPackage(const Content& content, const std::string& name, int renewals);
 
 }  // namespace services

@@ -93,7 +93,7 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
             hosts.push_back(url(std::string(host)));
             if (!path.starts_with(host)) continue;
             const std::string name = path.substr(std::min(host.size() + 1, path.size()));
-            if (name.starts_with("daily/")) return answerDailyPackage(_content, name);
+            if (name.starts_with("daily/")) return answerDailyPackage(_content, name, _renewals);
             if (name.starts_with("events/")) return _liveOps.answerPackage(name);
             return answerFile(_content, name, _renewals);
         }
@@ -105,7 +105,8 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/liveops/api/v2/event_core") return _liveOps.answerMasterConfig(request);
         if (path == "/liveops/api/v2/coord") return LiveOps::answerHosts(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
-        if (path == "/api/v1/dc-content") return answerDailyMonths(_content, request, hosts, _clock.now());
+        if (path == "/api/v1/dc-content")
+            return answerDailyMonths(_content, request, hosts, _clock.now(), _renewals);
         if (path == "/2.0") return _tournaments.answer(request);
         if (path.starts_with("/2.0/")) return answerPaperPlanes(_content, _store, _liveOps, _clock, request);
         if (path == "/timestamp") return answerTime(_clock);

@@ -52,7 +52,7 @@ public:
     /// Spoils so many of the next answers to requests whose path contains the text.
     void spoil(const std::string& path, Fault fault, int times = 1'000'000, int status = DefaultStatus);
     void heal();
-    /// From now on there is a newer version of every level.
+    /// From now on there is a newer version of every level, and another puzzle for every day.
     void renewCatalogs();
 
 private:

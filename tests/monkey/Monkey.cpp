@@ -1,6 +1,5 @@
 #include "Monkey.h"
 
-#include "engine/input/HitTest.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Tasks.h"
 #include "game_data/saves/SaveDataManager.h"
@@ -21,17 +20,6 @@ using engine::Vec2;
 namespace {
 
 constexpr std::size_t TrailLength = 30;
-
-/// The middles of the things of a class that a finger reaches there.
-template <class Handler>
-void addReachable(std::vector<Vec2>& places) {
-    for (const engine::Component* each : sight::active<engine::Component>()) {
-        if (!dynamic_cast<const Handler*>(each)) continue;
-        const Vec2 middle = sight::middleOf(*each);
-        const auto hit = engine::graphicsAt(middle);
-        if (!hit.empty() && hit.front()->object().isChildOf(each->object())) places.push_back(middle);
-    }
-}
 
 }  // namespace
 
@@ -157,8 +145,7 @@ Vec2 Monkey::anywhere() {
 }
 
 Vec2 Monkey::anyButton() {
-    std::vector<Vec2> places;
-    addReachable<engine::PointerDownHandler>(places);
+    const std::vector<Vec2> places = sight::touchable();
     return places.empty() ? anywhere() : oneOf(places);
 }
 

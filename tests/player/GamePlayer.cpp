@@ -199,6 +199,7 @@ void GamePlayer::comeBack() {
 }
 
 void GamePlayer::frame() {
+    watch();
     step(FrameTime);
     // The stepped clock runs much faster than other threads and the network, which would seem to hang.
     engine::app().tasks().finish();

@@ -140,6 +140,10 @@ public:
     /// All others so far.
     const std::vector<std::string>& errors() const { return _errors; }
 
+protected:
+    /// While time passes, before each frame.
+    virtual void watch() {}
+
 private:
     void change(const std::string& deviceFile, const std::string& key, engine::Value value);
     void pointToServices();

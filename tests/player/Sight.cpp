@@ -66,6 +66,17 @@ std::vector<Object*> roots() {
     return all;
 }
 
+std::vector<Vec2> touchable() {
+    std::vector<Vec2> places;
+    for (const Component* each : active<Component>()) {
+        if (!dynamic_cast<const PointerDownHandler*>(each)) continue;
+        const Vec2 middle = middleOf(*each);
+        const auto hit = graphicsAt(middle);
+        if (!hit.empty() && hit.front()->object().isChildOf(each->object())) places.push_back(middle);
+    }
+    return places;
+}
+
 std::vector<Label*> labels() {
     auto all = active<Label>();
     std::erase_if(all, [](const Label* label) { return label->text().empty() || !isVisible(*label); });

@@ -31,6 +31,8 @@ std::vector<T*> active() {
     return found;
 }
 
+/// The middles of all that takes a finger there.
+std::vector<engine::Vec2> touchable();
 /// The visible ones that have a text.
 std::vector<engine::Label*> labels();
 /// The visible ones that have a picture.

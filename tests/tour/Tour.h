@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Impatience.h"
 #include "player/BoardPlayer.h"
 
 /// A player who stops to look. A new screen joins the tour as a leg, in any file of this folder:
@@ -14,6 +15,7 @@ public:
     struct Settings {
         std::string device = "phone", language = "en-US";
         std::filesystem::path pictures;  ///< empty: none are saved
+        Impatience* impatience = nullptr;
     };
     Tour(const Settings& settings, std::string leg);
 
@@ -28,12 +30,16 @@ public:
     /// With the texts that the game has asked for in vain.
     const std::vector<std::string>& flaws() const { return _flaws; }
 
+protected:
+    void watch() override;
+
 private:
     const std::filesystem::path _pictures;
     const std::string _leg;
     int _stops = 0;
     std::vector<std::string> _flaws;
     engine::Subscription _warnings;
+    Impatience* const _impatience;
 };
 
 /// A part of the tour that begins on a fresh device.

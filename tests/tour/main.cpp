@@ -1,6 +1,6 @@
 // Plays through every screen and popup, and names what is wrong with them:
 //
-//   tour [--pictures <folder>] [--device <name>] [--language <code>] [leg]
+//   tour [--pictures <folder>] [--device <name>] [--language <code>] [--impatient] [leg]
 
 #include <cstdio>
 #include <ranges>
@@ -33,6 +33,7 @@ bool walk(const Tour::Settings& settings, const std::string& name, const std::fu
 int main(int argc, char** argv) try {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Tour::Settings settings;
+    Impatience impatience;
     std::string wanted;
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
@@ -43,11 +44,13 @@ int main(int argc, char** argv) try {
             settings.device = argv[++i];
         else if (argument == "--language" && hasValue)
             settings.language = argv[++i];
+        else if (argument == "--impatient")
+            settings.impatience = &impatience;
         else
             wanted = argument;
     }
     if (!wanted.empty() && !Leg::all().contains(wanted)) {
-        fmt::print(stderr, "tour [--pictures <folder>] [--device <name>] [--language <code>] [{}]\n",
+        fmt::print(stderr, "tour [--pictures <folder>] [--device <name>] [--language <code>] [--impatient] [{}]\n",
                    fmt::join(std::views::keys(Leg::all()), " | "));
         return 2;
     }

@@ -86,6 +86,7 @@ void GameSceneContext::onDestroyed() {
     if (_adsManager) {
         _adsManager->ShouldDisplayBanner = false;
         _adsManager->ClearBannerState();
+        _adsManager->HideBanner();  // the window that kept it away may have ended already
     }
     SceneContext::onDestroyed();
 }

@@ -61,13 +61,19 @@ Tasks::Tasks() { running = this; }
 
 Tasks::~Tasks() {
     finish();
+    endThreads();
+    running = nullptr;
+}
+
+void Tasks::endThreads() {
     {
         std::lock_guard lock(mutex);
         _ending = true;
         changed.notify_all();
     }
     for (std::thread& worker : _workers) worker.join();
-    running = nullptr;
+    _workers.clear();
+    _ending = false;
 }
 
 void Tasks::enqueue(std::function<void()> work) {

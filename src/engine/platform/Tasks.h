@@ -128,6 +128,8 @@ public:
     }
     /// Until everything that was started has ended.
     void finish();
+    /// Ends the threads, once they have done what was started. New work begins others.
+    void endThreads();
 
     bool isMainThread() const { return std::this_thread::get_id() == _main; }
     /// For `Application::post`. `awaited`: somebody may be waiting for it.

@@ -100,7 +100,6 @@ void MainMenuWindowController::OnSubscribe() {
 }
 
 void MainMenuWindowController::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     _requests.end();
 }
 

@@ -38,7 +38,6 @@ void GameWindowController::OnSubscribe() {
 }
 
 void GameWindowController::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     if (_sleepController) _sleepController->EnableForceQuit = false;
     if (_adsManager) _withoutBanner = _adsManager->KeepBannerAway();
 }

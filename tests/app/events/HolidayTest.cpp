@@ -37,6 +37,11 @@ protected:
         startInMenu();
         holidays::waitUntilReady(*this, id);
     }
+    void makeAMove() {
+        placeRightTiles();
+        submit();
+        waitForTurn();
+    }
     std::string eventText(const char* key) const { return holidays::text(key, id); }
     /// Without any of its files.
     bool isGone() const { return !holidays::find(id) && eventPackageFiles() == 0 && saves() == 0; }
@@ -198,8 +203,19 @@ TEST_F(HolidayTest, AnEventThatIsProlongedShowsItAtOnce) {
 TEST_F(HolidayTest, AnEventThatIsDroppedGoesAtOnceAndBeginsAfreshWhenItIsListedAgain) {
     startEvent();
     complete(id, 4);
+    tapBanner();
+    waitForScreen("ge_screen");
+    holidays::play(*this, id);
+    makeAMove();
+    back();  // to the event's screen, beneath which there is no menu now
+    waitForScreen("ge_screen");
+    holidays::waitForControls(*this);
+    tapText(eventText("um_holiday_play"));
+    waitForText(text("common_button_continue_game"));
     liveOps().drop(id);
     nextSession();
+    waitForScreen("main_screen");
+    EXPECT_FALSE(find<preparation::EventPreparationScreenView>());
     EXPECT_TRUE(isGone());
     EXPECT_EQ(eventStatesButWaiting().back(), "disappeared");
 

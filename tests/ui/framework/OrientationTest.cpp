@@ -57,12 +57,10 @@ TEST_F(OrientationTest, AModuleTakesItsWindowsWithIt) {
     manager.Open<F>(true);
     told.clear();
     manager.RemoveSceneSettings(Read("module"));
-    EXPECT_EQ(Told(),
-              (std::vector<std::string>{"F unsubscribe", "F after hide", "closed F", "closed F", "F finalize"}));
-    EXPECT_TRUE(manager.IsOpened<D>());
+    EXPECT_EQ(Told(), (std::vector<std::string>{"F unsubscribe", "F after hide", "closed F", "closed F", "F finalize",
+                                                "D subscribe", "D after show", "opened D"}));
     EXPECT_EQ(manager.Open<F>(), nullptr) << "there is no template any more";
-    manager.Open<E>();
-    EXPECT_EQ(withInput, (std::multiset<std::string>{"E"}));
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"D"}));
 }
 
 TEST_F(OrientationTest, ContentKeepsClearOfBarsHoweverTheScreenIsTurned) {

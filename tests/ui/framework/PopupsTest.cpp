@@ -193,6 +193,13 @@ TEST_F(PopupsTest, ABannerComesAndGoesOneMotionAtATime) {
     EXPECT_EQ(Done(), (std::vector<std::string>{"shown"}));
     EXPECT_FALSE(banner.object().active());
     EXPECT_THROW(banner.SetBannerState(BannerState::None, false, nullptr), std::out_of_range);
+
+    auto& from = make<engine::LayoutElement>("From", {}, {}).object();
+    auto& to = make<engine::LayoutElement>("To", {}, {}).object();
+    to.setActive(false);
+    DefaultBannerAnimation(from, nullptr).ChangeView(from, to, note("changed"), note("done"));
+    EXPECT_EQ(Done(), (std::vector<std::string>{"changed", "done"})) << "without a canvas group nothing can fade";
+    EXPECT_TRUE(to.active() && !from.active());
 }
 
 }  // namespace

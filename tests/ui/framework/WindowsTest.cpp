@@ -131,6 +131,62 @@ TEST_F(NavigationTest, TheBackKeyGoesBackUnlessTheWindowSaysOtherwise) {
     EXPECT_EQ(manager.GetTop()->ScreenId(), "B");
 }
 
+TEST_F(NavigationTest, TheLastWindowStaysAndGoesOnAnswering) {
+    screen.add<DefaultBackButtonListener>();
+    manager.Initialize(nullptr);
+    manager.Open<P>();
+    key(engine::Key::Back);  // while it is still on its way
+    step(0.5f);
+    for (const auto& leave : std::initializer_list<std::function<void()>>{[&] { key(engine::Key::Back); },
+                                                                          [&] { manager.Back(); },
+                                                                          [&] { manager.Back(1); },
+                                                                          [&] { manager.BackToSelectWindow<A>(); },
+                                                                          [&] { manager.Close<P>(); }}) {
+        int asked = 0;
+        manager.SetOnEscape([&] { ++asked; });
+        leave();
+        step(0.5f);
+        EXPECT_EQ(withInput, (std::multiset<std::string>{"P"}));
+        asked = 0;
+        key(engine::Key::Back);
+        EXPECT_EQ(asked, 1);
+        manager.SetOnEscape(nullptr);
+    }
+}
+
+TEST_F(NavigationTest, AWindowIsSeenOnlyWhenItIsOpenAndNoOtherCoversIt) {
+    const auto isSeen = [](IWindowController* window) { return window->GetView()->active(); };
+    A* first = manager.Open<A>();
+    EXPECT_FALSE(isSeen(manager.GetController<B>())) << "it was only made";
+    EXPECT_FALSE(isSeen(manager.GetController<SingleWindow>()));
+
+    manager.Open<P>(true);
+    step(0.5f);
+    manager.Open<SingleWindow>();
+    manager.Open<B>();  // in its place, while the popup still goes away
+    step(0.5f);
+    EXPECT_FALSE(isSeen(manager.GetController<SingleWindow>()));
+    EXPECT_FALSE(isSeen(first)) << "it lies beneath a popup that a full window covers";
+    manager.Back(2);
+    step(0.5f);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"P"}));
+    EXPECT_TRUE(isSeen(first));
+}
+
+TEST_F(NavigationTest, AWindowThatRefusesItsValueLeavesWhatWasThere) {
+    screen.add<DefaultBackButtonListener>();
+    manager.Initialize(nullptr);
+    manager.Open<A>();
+    int asked = 0;
+    manager.SetOnEscape([&] { ++asked; });
+    manager.GetController<P>()->Opening = [] { throw std::runtime_error("no such puzzle"); };
+    EXPECT_THROW(manager.Open<P>(5, true), std::runtime_error);
+    EXPECT_FALSE(manager.GetController<P>()->GetView()->active());
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
+    key(engine::Key::Back);
+    EXPECT_EQ(asked, 1);
+}
+
 template <class Window, class... Values>
 concept OpensWith = requires(IWindowsManager& manager, Values... values) {
     manager.Open<Window>(values...);

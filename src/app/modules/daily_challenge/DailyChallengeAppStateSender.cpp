@@ -88,7 +88,8 @@ void DailyChallengeAppStateSender::OpenActionSheet(const VexaLevel& level, bool 
 }
 
 void DailyChallengeAppStateSender::RequestLevelStartSmthWrongError() {
-    RequestLevelStartError(_currentDate, daily::DailyChallengeNimboPopupDataProvider::GetSmthWrongPopupData(), nullptr);
+    if (const auto windows = FindService<ui::WindowsManager>())
+        OpenErrorPopup(*windows, daily::DailyChallengeNimboPopupDataProvider::GetSmthWrongPopupData());
 }
 
 void DailyChallengeAppStateSender::RequestLevelStartError(DateTime, const ui::NimboPopupData& popupData,
@@ -98,11 +99,12 @@ void DailyChallengeAppStateSender::RequestLevelStartError(DateTime, const ui::Ni
     const bool mayShow = top && (_dailyChallengeWrapper.IsTabWindow(*top) ||
                                  IsOneOf<menus::MainMenuWindowController, daily::DailyChallengeTutorialPopupVc,
                                          ui::LoadingScreen, ui::NimboPopupController>(top));
-    if (!mayShow) return;
+    if (mayShow) OpenErrorPopup(*windows, popupData);
+}
 
+void DailyChallengeAppStateSender::OpenErrorPopup(ui::IWindowsManager& windows, ui::NimboPopupData popup) {
     AppPopupStateChanged.raise(true);
-    ui::NimboPopupData popup = popupData;
-    popup.BackButtonClick = popup.Button1Data.ButtonClick = [this, windows] {
+    popup.BackButtonClick = popup.Button1Data.ButtonClick = [this, windows = engine::Ref(&windows)] {
         kit::PlayButtonClick();
         AppPopupStateChanged.raise(false);
         if (windows) windows->Close<ui::NimboPopupController>();
@@ -113,7 +115,7 @@ void DailyChallengeAppStateSender::RequestLevelStartError(DateTime, const ui::Ni
             AppPopupStateChanged.raise(false);
             FindService<shell::ZendeskWrapper>()->ShowHelpCenter(0);
         };
-    windows->Open<ui::NimboPopupController>(popup, true);
+    windows.Open<ui::NimboPopupController>(popup, true);
 }
 
 std::vector<DateTime> DailyChallengeAppStateSender::GetBegunDays() const {

@@ -26,9 +26,10 @@ public:
     std::string LevelId() const override;
     /// A day that was begun or finished first asks whether to go on, except from the banner.
     void RequestLevelStart(core::DateTime date, float progress, daily::PlayClickSource source, bool isLocal) override;
-    /// Only above the menu, the calendar and their popups.
+    /// It may come late, and so is told only above the menu, the calendar and their popups.
     void RequestLevelStartError(core::DateTime date, const ui::NimboPopupData& popupData,
                                 const core::IFallbackData* fallbackData) override;
+    /// The answer to the player's tap, wherever that was.
     void RequestLevelStartSmthWrongError();
     void OnMonthProgressChanged(core::DateTime, int) override {}
     void OnCompletedMonth(core::DateTime) override {}
@@ -41,6 +42,7 @@ public:
 
 private:
     void StartGame(const kelda::vexa::VexaLevel& level, bool isRestart) const;
+    void OpenErrorPopup(ui::IWindowsManager& windows, ui::NimboPopupData popup);
     void OpenActionSheet(const kelda::vexa::VexaLevel& level, bool canContinue);
     std::vector<core::DateTime> GetBegunDays() const;
     void OnCatalogsUpdated();

@@ -41,7 +41,13 @@ void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std:
                                            bool tryLoadSave) {
     if (!level || _gameController.IsGameStarting()) return;
     auto& sender = AppStateSender();
-    const Catalog* catalog = _wrapper->DailyChallengeContentProvider().FindLevelCatalog(*level);
+    const auto& content = _wrapper->DailyChallengeContentProvider();
+    const Catalog* catalog = content.FindLevelCatalog(*level);
+    if (!catalog) {
+        // The day's puzzle has been corrected since the player saw it.
+        level = content.GetLevel(sender.CurrentDate());
+        catalog = level ? content.FindLevelCatalog(*level) : nullptr;
+    }
     if (!catalog) return sender.RequestLevelStartSmthWrongError();
     const auto config = GetOrLoadLevel(fromScreenId, *level, *catalog, tryLoadSave);
     if (!config) return;

@@ -27,7 +27,6 @@ void AwardsScreenVc::OnSubscribe() {
 
 void AwardsScreenVc::OnUnsubscribe() {
     _awardsWindowContent->OnUnsubscribe();
-    Manager().SetOnEscape(nullptr);
 }
 
 void AwardsScreenVc::OnOrientationChanged(ui::NimboScreenOrientation orientation) {

@@ -239,14 +239,11 @@ void Window::OnUnsubscribe() {
     _pager->SetTouchable(false);
     _playButton->Unsubscribe();
     _tabBar->Unsubscribe();
-    Manager().SetOnEscape(nullptr);
     _afterSubscribe.stop();
 }
 
 void Window::SuspendInput() {
-    if (Manager().GetTop() != this) return;
-    Unsubscribe();
-    Manager().SetOnEscape([] {});
+    if (Manager().GetTop() == this) Unsubscribe();
 }
 
 void Window::ResumeInput() {

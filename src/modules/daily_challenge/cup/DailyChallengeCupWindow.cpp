@@ -99,9 +99,7 @@ void Window::ShowFlares() {
 // ---- While it is shown
 
 void Window::OnSubscribe() {
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBack();
-    });
+    Manager().SetOnEscape([this] { OnBack(); });
     if (!std::exchange(_isToastPending, false)) return;
     start([this]() -> engine::Routine {
         co_await engine::nextFrame();
@@ -109,9 +107,6 @@ void Window::OnSubscribe() {
     });
 }
 
-void Window::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
-}
 
 void Window::OnToastRequest(DailyChallengeToastType type) {
     _isToastPending = !IsSubscribed();

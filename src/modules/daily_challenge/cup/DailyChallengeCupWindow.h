@@ -37,7 +37,6 @@ protected:
     void ShowLogic(Action onComplete) override;
     void HideLogic(Action onComplete) override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override;
     void ApplyLocalization(const std::string& languageCode) override;
     void OnOrientationChanged(ui::NimboScreenOrientation orientation) override;
 

@@ -109,9 +109,7 @@ void Screen::PlayWidgetsIsolatedAnimations(Action onSubscribe, Action onFinallyD
 
 void Screen::OnSubscribe() {
     _clicks = {_buttonCollect->onClick.subscribe(this, &Screen::NextLevel)};
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBack();
-    });
+    Manager().SetOnEscape([this] { OnBack(); });
     if (!_isWidgetAnimationInProgress) _widgets->Subscribe();
 }
 
@@ -169,7 +167,6 @@ void Screen::HideLogic(Action onComplete) {
     InternalUnsubscribe();
     _widgets->OnScreenHide();
     _scenery->RemoveParticles();
-    if (Manager().GetTop() == this) Manager().SetOnEscape(nullptr);
     AbstractWindowViewController::HideLogic(std::move(onComplete));
 }
 

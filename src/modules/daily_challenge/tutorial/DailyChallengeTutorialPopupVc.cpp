@@ -42,14 +42,11 @@ void DailyChallengeTutorialPopupVc::ShowLogic(std::function<void()> onComplete) 
 
 void DailyChallengeTutorialPopupVc::OnSubscribe() {
     _pager->Subscribe();
-    Manager().SetOnEscape([pager = _pager] {
-        if (pager) pager->MoveToPreviousSlide();
-    });
+    Manager().SetOnEscape([this] { _pager->MoveToPreviousSlide(); });
 }
 
 void DailyChallengeTutorialPopupVc::OnUnsubscribe() {
     _pager->Unsubscribe();
-    Manager().SetOnEscape(nullptr);
 }
 
 }  // namespace quillora::daily

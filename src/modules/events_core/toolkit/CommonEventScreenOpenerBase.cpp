@@ -36,6 +36,7 @@ bool CommonEventScreenOpenerBase::ListenDownload() {
         _waiting, [this](PackageCallbackReason reason) { OnFailed(AlertFor(reason)); },
         [this] { OnFailed(SomethingWrong); });
     _isWaitOnLoadingScreen = true;
+    _patience.play(engine::sequence().wait(PatienceOnLoading).onCompleted([this] { OnFailed(SomethingWrong); }));
     if (_ev.IsCanShowFullUi())  // while the loading screen opened
         OnReady();
     return true;
@@ -49,6 +50,7 @@ bool CommonEventScreenOpenerBase::RestartDownload() {
 
 bool CommonEventScreenOpenerBase::StopWaiting() {
     _waiting.end();
+    _patience.stop();
     return std::exchange(_isWaitOnLoadingScreen, false);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Subscriptions.h"
+#include "engine/motion/Motion.h"
 #include "modules/events_core/config/SubControllerNetwork.h"
 #include "modules/events_core/toolkit/ICommonEventInstance.h"
 #include "modules/events_core/ui/EventsAlert.h"
@@ -66,6 +67,7 @@ private:
     std::string _placement;
     bool _isWaitOnLoadingScreen = false;
     engine::Subscriptions _waiting;
+    engine::Animation _patience{this};
 };
 
 }  // namespace quillora::events

@@ -19,6 +19,9 @@ void EventResourcesWait::Open(Request request, engine::Event<PackageCallbackReas
         _leastStay.play(engine::sequence().wait(LeastStay).onCompleted([this] {
             if (_result) Finish(*_result);
         }));
+        _patience.play(engine::sequence().wait(PatienceOnLoading).onCompleted([this] {
+            Finish(PackageCallbackReason::Error);
+        }));
     }
     request.DownloadResources();
 }
@@ -26,6 +29,7 @@ void EventResourcesWait::Open(Request request, engine::Event<PackageCallbackReas
 void EventResourcesWait::Stop() {
     _waiting.end();
     _leastStay.stop();
+    _patience.stop();
     _result.reset();
     _request.reset();
 }

@@ -30,7 +30,7 @@ private:
     std::optional<Request> _request;
     std::optional<PackageCallbackReason> _result;
     engine::Subscriptions _waiting;
-    engine::Animation _leastStay{this};
+    engine::Animation _leastStay{this}, _patience{this};
 };
 
 }  // namespace quillora::events

@@ -7,6 +7,9 @@
 
 namespace quillora::events {
 
+/// Seconds on a loading screen until a player who still waits is told that something is wrong, as before a level.
+constexpr float PatienceOnLoading = 15;
+
 inline bool IsNetworkReachable() {
     return engine::app().device().reachability() != engine::Reachability::None;
 }

@@ -100,10 +100,8 @@ void StagesUi::OpenEventScreenFromBanner(StagesEvent& ev, const std::string& pla
 
 void StagesUi::ReturnToStartScreen() const {
     ui::IWindowsManager* windows = CoreUi().GetWindowsManager();
-    const auto isPopup = [](const ui::IWindowController* window) {
-        return dynamic_cast<const events::CommonEventCorePopupVcBase*>(window);
-    };
-    while (windows && isPopup(windows->GetTop()) && windows->Back(std::make_shared<ui::EmptyTransition>())) {
+    const auto isAbove = [this](const ui::IWindowController* window) { return window && !IsOwnScreen(*window); };
+    while (windows && isAbove(windows->GetTop()) && windows->Back(1, std::make_shared<ui::EmptyTransition>())) {
     }
     CoreUi().OpenStartScreen();
 }

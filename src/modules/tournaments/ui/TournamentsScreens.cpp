@@ -35,6 +35,12 @@ void OpenLeaderboards(ui::IWindowsManager& windows, const TournamentUISettings& 
     windows.Open<Modal>(settings, isCard, std::move(transition));
 }
 
+bool IsOnTop(const ui::IWindowsManager& windows) {
+    const ui::IWindowController* top = windows.GetTop();
+    return dynamic_cast<const TournamentsCalibrationScreenController*>(top) ||
+           dynamic_cast<const TournamentsLeaderboardsScreenControllerBase*>(top);
+}
+
 bool AreLeaderboardsOpen(const ui::IWindowsManager& windows) {
     return windows.IsOpened<Full>() || windows.IsOpened<Modal>();
 }

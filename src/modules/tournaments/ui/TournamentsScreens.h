@@ -14,6 +14,8 @@ void OpenCalibration(ui::IWindowsManager& windows, const TournamentUISettings& s
 /// As a full window or, over the end of a game, as a modal one.
 void OpenLeaderboards(ui::IWindowsManager& windows, const TournamentUISettings& settings, bool isModal,
                       ui::WindowTransition transition);
+/// The calibration or either kind of leaderboards, perhaps on its way: another one isn't to open now.
+bool IsOnTop(const ui::IWindowsManager& windows);
 /// One of the two kinds, perhaps beneath other windows.
 bool AreLeaderboardsOpen(const ui::IWindowsManager& windows);
 /// Goes back to the open leaderboards and plays the tournament's end there; then `onPlayed` is called. False when that

@@ -14,22 +14,6 @@ namespace quillora::tournaments {
 using A = TournamentsAnalytics;
 using utils::ApplicationUtils;
 
-namespace {
-
-/// The player goes on at what lies below the content's windows.
-void LeaveWindowsOf(const TournamentsBundleData& content, ui::IWindowsManager& windows) {
-    const bool isTablet = core::ScreenUtils::IsTablet();
-    const auto isOwn = [&](const ui::IWindowController* window) {
-        const ui::UiSceneSettingsBase& catalog = *content.UiScreenSettings;
-        return window && (catalog.GetView(window->ViewType(), isTablet, windows.Orientation()) ||
-                          catalog.GetViewController(engine::typeOf(*window), isTablet));
-    };
-    while (isOwn(windows.GetTop()) && windows.Back(1)) {
-    }
-}
-
-}  // namespace
-
 TournamentsUiController::TournamentsUiController(const AppInfoProvider& app, const TournamentsInitializationData& data,
                                                  const TournamentsFiles& files, TournamentsEventController& events,
                                                  TournamentsBackendController& backend)
@@ -39,10 +23,8 @@ TournamentsUiController::TournamentsUiController(const AppInfoProvider& app, con
         if (tournament && state == platform::NimboSessionState::started) tournament->ResetSessionFlag();
     });
     events.ResourcesLoader().Unloading.subscribe(this, [this](TournamentsBundleData& content) {
-        ui::IWindowsManager* windows = _data.UiAdapter->GetWindowsManager();
-        if (!windows) return;
-        LeaveWindowsOf(content, *windows);
-        windows->RemoveSceneSettings(*content.UiScreenSettings);
+        if (auto* windows = _data.UiAdapter->GetWindowsManager())
+            windows->RemoveSceneSettings(*content.UiScreenSettings);
     });
 }
 
@@ -100,12 +82,12 @@ bool TournamentsUiController::OpenCurrentTournamentInfoScreen(const std::functio
 }
 
 void TournamentsUiController::OpenCalibration(const std::string& from, ui::WindowTransition transition) {
-    if (std::exchange(_isOnTournamentsScreen, true)) return;
+    if (TournamentsScreens::IsOnTop(*WindowsManager())) return;
     TournamentsScreens::OpenCalibration(*WindowsManager(), SettingsFor(from, false), std::move(transition));
 }
 
 void TournamentsUiController::OpenLeaderboards(LeaderboardsOpening opening) {
-    if (std::exchange(_isOnTournamentsScreen, true)) return;
+    if (TournamentsScreens::IsOnTop(*WindowsManager())) return;
     TournamentsScreens::OpenLeaderboards(*WindowsManager(), SettingsFor(opening.From, opening.SendRequest),
                                          opening.IsModal, std::move(opening.Transition));
 }

@@ -31,8 +31,6 @@ public:
     void OpenLeaderboardWithClientTransition(ui::WindowTransition transition);
     void OnBannerClicked();
     void OnWidgetClicked();
-    /// A calibration or leaderboards screen has closed: another one may open.
-    void CloseTournamentsScreen() { _isOnTournamentsScreen = false; }
 
     // Popups.
     /// Tells the game that one waits, in place of the one before.
@@ -79,7 +77,6 @@ private:
     TournamentsEventController& _events;
     TournamentsBackendController& _backend;
     const FilePtr<TournamentsUiData> _uiData;
-    bool _isOnTournamentsScreen = false;
     std::optional<PopUpType> _requestedPopUpType;
     engine::Subscriptions _whileLoading;
 

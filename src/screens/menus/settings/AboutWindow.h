@@ -18,7 +18,6 @@ public:
 protected:
     void OnInit() override { View().Content().OnInit(std::make_shared<AboutContentController>(View().Content())); }
     void OnSubscribe() override { SettingsNavigation::Subscribe(Manager(), View(), 2); }
-    void OnUnsubscribe() override { Manager().SetOnEscape(nullptr); }
 
     REFLECT(AboutWindowController, (ui::AbstractWindowControllerBase))
 };

@@ -17,7 +17,6 @@ public:
 protected:
     void OnInit() override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override { Manager().SetOnEscape(nullptr); }
     void OnShow(bool playAnimation, std::function<void()> onComplete) override;
     void OnHide(bool playAnimation, std::function<void()> onComplete) override;
 

@@ -51,7 +51,7 @@ void SettingsWindowController::Open(const SettingsWindowSettings& settings) {
 }
 
 void SettingsWindowController::OnSubscribe() {
-    _backKey.Take(Manager());
+    Manager().SetOnEscape([] {});
     if (const auto sleep = FindService<shell::SleepController>()) sleep->EnableForceQuit = true;
     View().Content().OnSubscribe(*this);
     const auto onFocusChanged = [this](bool focused) {
@@ -65,7 +65,6 @@ void SettingsWindowController::OnSubscribe() {
 }
 
 void SettingsWindowController::OnUnsubscribe() {
-    _backKey.Release();
     _subscriptions.end();
 }
 

@@ -3,7 +3,6 @@
 #include "screens/menus/settings/SettingsContent.h"
 #include "shell/utils/BoolWrapper.h"
 #include "ui/framework/windows/AbstractWindowController.h"
-#include "ui/kit/BackKeyOverride.h"
 
 namespace quillora::menus {
 
@@ -56,7 +55,6 @@ private:
     void ZendeskUnreadMessageUpdate(int count);
 
     SettingsWindowSettings _settings;
-    kit::BackKeyOverride _backKey;
     engine::Subscriptions _subscriptions;
     shell::BoolWrapper _helpLock, _ticketsLock, _privacyLock;
 

@@ -19,7 +19,6 @@ public:
 protected:
     void OnInit() override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override { Manager().SetOnEscape(nullptr); }
 
 private:
     void OpenSubWindow(std::string_view screenId);

@@ -54,6 +54,10 @@ void DefaultBannerAnimation::ChangeView(engine::Object& from, engine::Object& to
         if (to) to->setActive(true);
         if (activate) activate();
     };
+    if (!_canvasGroup) {
+        change();
+        return Report();
+    }
     _animation.play(engine::sequence()
                         .append(engine::fade(_canvasGroup, 0).from(1).over(Duration))
                         .call(change)

@@ -32,7 +32,6 @@ void NimboLoadingScreenController::OnSubscribe() {
 }
 
 void NimboLoadingScreenController::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     call(_data.OnUnsubscribe);
 }
 

@@ -56,9 +56,7 @@ void SlidedPopUpBase::OnSubscribe() {
     _activeButton->onClick.subscribe(this, &SlidedPopUpBase::OnButton);
     _dragListener->DragStarted.subscribe(this, &SlidedPopUpBase::OnDragStarted);
     _dragListener->DragEnded.subscribe(this, &SlidedPopUpBase::OnDragEnded);
-    Manager().SetOnEscape([self = engine::Ref<SlidedPopUpBase>(this)] {
-        if (self) self->Turn(-1);
-    });
+    Manager().SetOnEscape([this] { Turn(-1); });
 }
 
 void SlidedPopUpBase::OnUnsubscribe() {

@@ -11,10 +11,12 @@ void AbstractWindowView::Init() {
     _raycaster = get<engine::Raycaster>();
     // Nobody can press what is still on its way.
     if (_raycaster) _raycaster->setEnabled(false);
+    object().setActive(false);
 }
 
 void AbstractWindowView::Show(bool playAnimation, Action onComplete) {
     _isShown = true;
+    object().setActive(true);  // here, as a view may have its own way to show and hide what it holds
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
     if (!playAnimation || !_showAnimation) return ShowLogic(std::move(onComplete));
     const auto show = [self = engine::Ref<AbstractWindowView>(this)] {

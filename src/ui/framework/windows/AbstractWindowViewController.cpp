@@ -14,6 +14,7 @@ void AbstractWindowViewController::Init(IWindowsManager& manager, IWindowView*,
     InitShowHideAnimations();
     _raycaster = get<engine::Raycaster>();
     if (_raycaster) _raycaster->setEnabled(false);
+    object().setActive(false);
     OnInit();
 }
 
@@ -44,6 +45,7 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
         return;
     }
     _isShown = true;
+    object().setActive(true);
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
     if (_localization)
         _languageSubscription =

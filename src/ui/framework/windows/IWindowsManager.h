@@ -31,7 +31,8 @@ public:
     virtual engine::Event<NimboScreenOrientation>& OrientationChanged() = 0;
     virtual NimboScreenOrientation Orientation() const = 0;
 
-    /// Takes the place of `Back` for the back key, until the next window opens or closes.
+    /// Takes the place of `Back` for the back key as long as the present window has the input. Whoever sets it needs
+    /// neither take it away again nor ask whether the window is still there.
     virtual const std::function<void()>& OnEscape() const = 0;
     virtual void SetOnEscape(std::function<void()> onEscape) = 0;
 
@@ -59,7 +60,8 @@ public:
     virtual IWindowController* Open(const engine::TypeInfo& type, bool isPopup,
                                     WindowTransition transition = nullptr) = 0;
 
-    /// All of these answer the window that is on top then; none when nothing happened, as while windows change.
+    /// All of these answer the window that is on top then; none when nothing happened, as while windows change, or when
+    /// the last full window would leave an empty screen.
     virtual IWindowController* Back(WindowTransition transition = nullptr) = 0;
     virtual IWindowController* Back(int count, WindowTransition transition = nullptr) = 0;
     /// To the nearest one of the type.
@@ -90,7 +92,7 @@ public:
 
     /// Adds a catalog of windows, to be asked after the others.
     virtual void AddUiSceneSettings(UiSceneSettingsBase& settings) = 0;
-    /// Its windows end too.
+    /// Its windows end too, and the player goes on at what lies below them.
     virtual void RemoveSceneSettings(UiSceneSettingsBase& settings) = 0;
     /// Ends all windows.
     virtual void Unload() = 0;

@@ -63,8 +63,12 @@ IWindowController* NavigationStack::GetCurrentOrNew(NavigationObject& entry) {
 
 IWindowController* NavigationStack::Push(IWindowController& controller, bool isPopup, WindowTransition transition) {
     const Entry old = _top;
-    const auto entry =
-        std::make_shared<NavigationObject>(NavigationObject{&controller, &engine::typeOf(controller), isPopup, !old});
+    const auto entry = std::make_shared<NavigationObject>(
+        NavigationObject{.Controller = &controller,
+                         .ControllerType = &engine::typeOf(controller),
+                         .IsPopup = isPopup,
+                         .StandsAlone = !old,
+                         .IsInPopupsPlace = transition && !isPopup && old && (old->IsPopup || old->IsInPopupsPlace)});
     _list.push_back(entry);
     _top = entry;
     _isTransition = true;
@@ -91,6 +95,7 @@ IWindowController* NavigationStack::Push(IWindowController& controller, bool isP
 IWindowController* NavigationStack::Pop(WindowTransition transition, bool withOpenPrevious) {
     if (_isTransition || !_top) return nullptr;
     if (withOpenPrevious && _list.size() > 1) return ReturnTo(_list.size() - 2, transition, _top->IsPopup);
+    if (withOpenPrevious && !_top->IsPopup) return nullptr;  // the screen would stay empty
     const Entry old = std::exchange(_top, nullptr);
     std::erase(_list, old);
     if (!old->Controller) return nullptr;
@@ -126,7 +131,7 @@ IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTran
     // A window whose catalog is gone can't be shown again: then it is the next one below.
     while (!GetCurrentOrNew(*_list[index])) {
         _list.erase(_list.begin() + static_cast<std::ptrdiff_t>(index));
-        if (index == 0) return Pop(nullptr, false);
+        if (index == 0) return Pop(nullptr, true);
         --index;
     }
     const Entry old = _top, entry = _list[index];
@@ -154,6 +159,20 @@ IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTran
         });
     } else {
         Replace(old, entry);
+    }
+    return GetTop();
+}
+
+IWindowController* NavigationStack::ReturnToUppermost() {
+    while (!_top && !_list.empty()) {
+        const Entry entry = _list.back();
+        if (!GetCurrentOrNew(*entry)) {
+            _list.pop_back();
+            continue;
+        }
+        _top = entry;
+        _isTransition = true;
+        ShowNavigationObject(entry, true);
     }
     return GetTop();
 }
@@ -199,10 +218,12 @@ void NavigationStack::OnWindowClosed(const Entry& entry) {
     const auto window = entry->Controller;
     if (!window) return;
     if (WindowClosed) WindowClosed(*window);
-    // It may have been opened again before it was gone. A popup that a full window covers comes back with that below
-    // it, and with the value that it was opened with.
-    const bool comesBack =
-        std::ranges::any_of(_list, [&](const Entry& other) { return other->IsPopup && other->Controller == window; });
+    // It may have been opened again before it was gone. A popup that a full window covers comes back with what it stands
+    // over, and with the values that they were opened with.
+    bool comesBack = false;
+    for (std::size_t i = 0; i < _list.size(); ++i)
+        comesBack |= _list[i]->Controller == window &&
+                     (_list[i]->IsPopup || (i + 1 < _list.size() && _list[i + 1]->IsPopup && !_list[i + 1]->StandsAlone));
     if (window && window->IsOneOff() && !window->IsShown() && !comesBack) UnloadController(*window);
 }
 
@@ -294,16 +315,26 @@ void NavigationStack::GiveInput(const Entry& entry) {
     if (window && !window->IsShown()) return ShowNavigationObject(entry, false);
     _isTransition = false;
     PutInOrder();  // a window that lies here twice may have gone away over the others
+    CloseCovered();
+    if (entry != _top) return;
     if (window) window->Subscribe();
 }
 
 std::vector<NavigationStack::Entry> NavigationStack::Visible() const {
-    auto first = _list.end();
-    while (first != _list.begin()) {
-        --first;
-        if (!(*first)->IsPopup || (*first)->StandsAlone) break;
+    const auto isCard = [](const Entry& entry) { return entry->IsPopup || entry->IsInPopupsPlace; };
+    std::vector<Entry> visible;
+    for (auto entry = _list.rbegin(); entry != _list.rend(); ++entry) {
+        visible.insert(visible.begin(), *entry);
+        while ((*entry)->IsInPopupsPlace && entry + 1 != _list.rend() && isCard(entry[1])) ++entry;
+        if (!isCard(*entry) || (*entry)->StandsAlone) break;
     }
-    return {first, _list.end()};
+    return visible;
+}
+
+void NavigationStack::CloseCovered() {
+    if (const std::vector<Entry> visible = Visible(); visible.empty() || visible.front()->IsPopup) return;
+    for (const Entry& entry : std::vector(_list))
+        if (entry->Controller && entry->Controller->IsShown() && !IsVisible(*entry->Controller)) CloseAtOnce(entry);
 }
 
 bool NavigationStack::IsVisible(const IWindowController& controller) const {

@@ -22,7 +22,8 @@ public:
 /// The windows that are open, one above the other, of which the last one is current and has the input.
 ///
 /// Whatever is called, also while windows still come and go: in the end the current window is shown on top of the
-/// others and has the input alone. A window can lie here several times.
+/// others and has the input alone, and those that it covers are switched off. The last full window stays, unless it is
+/// closed without a previous one or its catalog ends. A window can lie here several times.
 class NavigationStack : public engine::Tracked {
 public:
     explicit NavigationStack(IControllersFactory& factory) : _controllersFactory(factory) {}
@@ -51,6 +52,9 @@ public:
     bool Close(const engine::TypeInfo& type, bool withOpenPrevious);
     void CloseAll();
 
+    /// The uppermost one becomes current, if none is.
+    IWindowController* ReturnToUppermost();
+
     /// Ends the window wherever it lies.
     void Unload(IWindowController& controller);
     void Unload();
@@ -61,6 +65,7 @@ private:
         const engine::TypeInfo* ControllerType;
         bool IsPopup;
         bool StandsAlone;  ///< opened while no window was current: what lies below it stays as it is
+        bool IsInPopupsPlace;  ///< a card that took another one's place, over the same full window
     };
     using Entry = std::shared_ptr<NavigationObject>;
     /// What comes after a window has left the screen, or its transition is over.
@@ -89,6 +94,7 @@ private:
     void GiveInput(const Entry& entry);
     /// A full window and the popups above it.
     std::vector<Entry> Visible() const;
+    void CloseCovered();
     bool IsVisible(const IWindowController& controller) const;
     void PutInOrder();
 

@@ -15,6 +15,7 @@ void WindowBase::Bind(IWindowsManager& manager, engine::Ref<localization::ILocal
 
 void WindowBase::BeginInput(const std::function<void()>& change) {
     if (std::exchange(_wantsInput, true)) return;
+    _manager->SetOnEscape(nullptr);
     engine::guarded(change);
     _isSubscribed = _wantsInput;
 }

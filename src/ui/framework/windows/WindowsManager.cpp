@@ -14,26 +14,6 @@ namespace quillora::ui {
 using engine::Template;
 using engine::TypeInfo;
 
-namespace {
-
-/// For a step that may leave the top window where it is. That window isn't subscribed again, and without its own
-/// meaning of the back key even the last window could be closed.
-class KeptBackKey {
-public:
-    explicit KeptBackKey(WindowsManager& manager)
-        : _manager(&manager), _top(manager.GetTop()), _onEscape(manager.OnEscape()) {}
-    ~KeptBackKey() {
-        if (_manager && _top && _top == _manager->GetTop() && !_manager->OnEscape()) _manager->SetOnEscape(_onEscape);
-    }
-
-private:
-    engine::Ref<WindowsManager> _manager;
-    engine::Ref<IWindowController> _top;
-    std::function<void()> _onEscape;
-};
-
-}  // namespace
-
 engine::Event<IWindowController&, IWindowsManager&> WindowsManager::OpenWindowStatic;
 engine::Event<IWindowController&, IWindowsManager&> WindowsManager::WindowClosedStatic;
 engine::Event<NimboScreenOrientation> WindowsManager::OrientationChangedStatic;
@@ -78,7 +58,6 @@ void WindowsManager::Unload() {
 
 NavigationStack& WindowsManager::Navigate() {
     if (!_stack) throw std::logic_error(fmt::format("{} WindowsManager is not initialized", Tag));
-    _onEscape = nullptr;
     return *_stack;
 }
 
@@ -95,7 +74,6 @@ IWindowController* WindowsManager::Open(const TypeInfo& type, bool isPopup, Wind
 
 IWindowController* WindowsManager::OpenWith(const TypeInfo& type, const GiveValue& giveValue, bool isPopup,
                                             WindowTransition transition) {
-    const KeptBackKey kept(*this);
     return ReportOpened(Navigate().Push(type, giveValue, isPopup, std::move(transition)));
 }
 
@@ -112,7 +90,6 @@ IWindowController* WindowsManager::BackToSelectWindow(const TypeInfo& type, Wind
 }
 
 bool WindowsManager::Close(const TypeInfo& type, bool withOpenPrevious) {
-    const KeptBackKey kept(*this);
     return Navigate().Close(type, withOpenPrevious);
 }
 
@@ -125,6 +102,8 @@ void WindowsManager::CloseAll() {
 }
 
 void WindowsManager::OnBackButtonClick() {
+    const IWindowController* top = GetTop();
+    if (!top || !top->IsSubscribed()) return;
     if (const auto onEscape = _onEscape)
         onEscape();
     else
@@ -256,6 +235,7 @@ void WindowsManager::RemoveSceneSettings(UiSceneSettingsBase& settings) {
     const auto types = std::move(_viewTypesPerSettings[&settings]);
     _viewTypesPerSettings.erase(&settings);
 
+    const bool hadTop = GetTop();
     std::vector<engine::Ref<IWindowController>> controllers;
     for (const auto& [type, window] : _windowControllers)
         if (window.Controller && types.contains(&window.Controller->ViewType()))
@@ -268,6 +248,7 @@ void WindowsManager::RemoveSceneSettings(UiSceneSettingsBase& settings) {
         if (view.Instance) view.Instance->Unload();
         return true;
     });
+    if (hadTop && !GetTop()) ReportOpened(_stack->ReturnToUppermost());
 }
 
 template <class F>

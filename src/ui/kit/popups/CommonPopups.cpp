@@ -56,24 +56,33 @@ struct Message {
     }
 };
 
-bool IsMessageOnTop() {
+/// One is read just now, or there is no screen yet that another one could stand over.
+bool MustWait() {
     const auto windows = Windows();
-    return windows && dynamic_cast<NimboPopupController*>(windows->GetTop());
+    const auto* top = windows ? windows->GetTop() : nullptr;
+    const bool isBeneathIndicator =
+        dynamic_cast<const WaitingIndicatorWindowController*>(top) && windows->IsOpened<NimboPopupController>();
+    return windows && (!top || isBeneathIndicator || dynamic_cast<const NimboPopupController*>(top));
 }
 
 }  // namespace
 
 void CommonPopups::OnInitialize() {
-    ui::WindowsManager::WindowClosedStatic.subscribe(this, [this](ui::IWindowController& window, ui::IWindowsManager&) {
+    const auto openNext = [this] {
+        if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
+    };
+    ui::WindowsManager::WindowClosedStatic.subscribe(this, [=, this](ui::IWindowController& window, ui::IWindowsManager&) {
         if (!dynamic_cast<NimboPopupController*>(&window)) return;
         _shownTitle.clear();
-        if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
+        openNext();
     });
+    ui::WindowsManager::OpenWindowStatic.subscribe(
+        this, [openNext](ui::IWindowController&, ui::IWindowsManager&) { openNext(); });
     SetInitialized();
 }
 
 bool CommonPopups::OpenInTurn(Text titleKey, std::function<bool()> open) {
-    if (IsMessageOnTop()) {
+    if (MustWait()) {
         const auto isSame = [&](const Waiting& other) { return other.TitleKey == titleKey; };
         if (titleKey != _shownTitle && std::ranges::none_of(_waiting, isSame))
             _waiting.push_back({titleKey, std::move(open)});
@@ -84,7 +93,7 @@ bool CommonPopups::OpenInTurn(Text titleKey, std::function<bool()> open) {
 }
 
 void CommonPopups::OpenNext() {
-    if (_waiting.empty() || IsMessageOnTop()) return;
+    if (_waiting.empty() || MustWait()) return;
     const Waiting next = _waiting.front();
     _waiting.erase(_waiting.begin());
     OpenInTurn(next.TitleKey, next.Open);

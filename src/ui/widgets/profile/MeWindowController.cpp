@@ -94,7 +94,6 @@ void MeWindowController::OnSubscribe() {
 
 void MeWindowController::OnUnsubscribe() {
     _subscriptions.end();
-    Manager().SetOnEscape(nullptr);
     ForEachControl(&MeWindowControl::Unsubscribe);
     UnsubscribeContent();
 }

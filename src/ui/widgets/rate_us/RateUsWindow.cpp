@@ -57,9 +57,6 @@ void RateUsWindowController::OnSubscribe() {
     Manager().SetOnEscape([] {});
 }
 
-void RateUsWindowController::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
-}
 
 void RateUsWindowController::Answer(std::function<void(RateUsAnalytics::Placement)> callback) {
     if (callback) callback(_settings.Placement);

@@ -42,7 +42,6 @@ public:
 
 protected:
     void OnSubscribe() override;
-    void OnUnsubscribe() override;
 
 private:
     void Answer(std::function<void(RateUsAnalytics::Placement)> callback);

@@ -98,9 +98,6 @@ void Screen::OnSubscribe() {
     View().Subscribe([this] { OnCollectClick(); });
 }
 
-void Screen::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
-}
 
 // Going back would close another window while that lies on top, and none while windows change.
 void Screen::Close() {

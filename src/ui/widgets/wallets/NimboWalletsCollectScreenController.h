@@ -40,7 +40,6 @@ protected:
     void OnInit() override;
     void OnShow(bool playAnimation, Action onComplete) override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override;
     void OnOrientationChanged(ui::NimboScreenOrientation) override { CutShort(); }
 
     virtual void UpdateAsdAvailability();

@@ -126,7 +126,6 @@ void Controller::OnSubscribe() {
 
 void Controller::OnUnsubscribe() {
     View().HideTutorialHand();
-    Manager().SetOnEscape(nullptr);
 }
 
 void Controller::TakeControls() {
@@ -155,9 +154,7 @@ void Controller::TakeControls() {
                               OnPageTurned("next");
                               View().FlipToRight(isSwipe);
                           }});
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBackButton();
-    });
+    Manager().SetOnEscape([this] { OnBackButton(); });
     CommonModuleModel& common = Ev().Type().SavedForAll();
     if (!common.IsTutorialHandShown && Ev().CurrentLevelIndex() == 0) {
         View().ShowHandTutorial();

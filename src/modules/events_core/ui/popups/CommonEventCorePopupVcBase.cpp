@@ -67,9 +67,7 @@ void CommonEventCorePopupVcBase::LeaveOn(engine::Button& button, ScreenActionTyp
 }
 
 void CommonEventCorePopupVcBase::LeaveOnBackKey(ScreenActionType action, Action onPressed) {
-    Manager().SetOnEscape([=, self = engine::Ref(this)] {
-        if (self) self->Leave(action, onPressed);
-    });
+    Manager().SetOnEscape([=, this] { Leave(action, onPressed); });
 }
 
 void CommonEventCorePopupVcBase::Leave(ScreenActionType action, Action onPressed) {
@@ -86,7 +84,6 @@ void CommonEventCorePopupVcBase::Leave(ScreenActionType action, Action onPressed
 
 void CommonEventCorePopupVcBase::OnUnsubscribe() {
     _buttons.end();
-    Manager().SetOnEscape(nullptr);
 }
 
 void CommonEventCorePopupVcBase::AfterRealHide() {

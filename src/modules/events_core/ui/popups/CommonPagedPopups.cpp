@@ -37,9 +37,7 @@ float CommonPagedPopupVcBase::ShowPages(float pageWidth) {
 
 void CommonPagedPopupVcBase::OnSubscribe() {
     _pager->Subscribe();
-    Manager().SetOnEscape([pager = _pager] {
-        if (pager) pager->MoveToPreviousSlide();
-    });
+    Manager().SetOnEscape([this] { _pager->MoveToPreviousSlide(); });
 }
 
 void CommonPagedPopupVcBase::OnUnsubscribe() {

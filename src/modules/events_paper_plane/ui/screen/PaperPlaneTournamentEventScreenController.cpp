@@ -38,9 +38,6 @@ void Screen::OnSubscribe() {
     });
 }
 
-void Screen::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
-}
 
 bool Screen::TellFirst() {
     if (std::exchange(_isFinishPopupDue, false)) {

@@ -28,7 +28,6 @@ protected:
     void OnShow(bool playAnimation, std::function<void()> onComplete) override;
     void OnHide(bool playAnimation, std::function<void()> onComplete) override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override;
 
 private:
     IPaperPlaneEvent& Ev() const { return *_settings.Ev; }

@@ -32,7 +32,6 @@ void Screen::OnSubscribe() {
 
 void Screen::OnUnsubscribe() {
     _wasVisible = true;
-    Manager().SetOnEscape(nullptr);
     _viewer->Unsubscribe();
     _controls.end();
     _preview.Unsubscribe();

@@ -63,16 +63,13 @@ void EventPreparationScreenController::TakeControls() {
     View().SubscribeButtons({.Back = [this] { OnBackButton(); },
                              .Info = [this] { OnInfoButton(); },
                              .Play = [this] { _isCompletedState ? OnMainButton() : OnPlayButton(); }});
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBackButton();
-    });
+    Manager().SetOnEscape([this] { OnBackButton(); });
     if (!Ev().SavedForAll().IsPlayButtonPressed && Ev().CurrentLevelIndex() == 0) View().ShowPlayButtonTutorial();
     if (!engine::guarded([this] { _animation->OnSubscribe(); })) View().SetControlsInteractable(true);
 }
 
 void EventPreparationScreenController::OnUnsubscribe() {
     View().HideTutorialHand();
-    Manager().SetOnEscape(nullptr);
 }
 
 void EventPreparationScreenController::OnStateChanged(stages::RunState state) {

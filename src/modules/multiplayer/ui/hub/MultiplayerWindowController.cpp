@@ -64,7 +64,6 @@ void Window::OnSubscribe() {
 }
 
 void Window::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     _tabBarController->Unsubscribe();
     _input.end();
 }

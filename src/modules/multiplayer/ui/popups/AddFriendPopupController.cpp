@@ -24,16 +24,13 @@ void Popup::HideLogic(std::function<void()> onComplete) {
 }
 
 void Popup::OnSubscribe() {
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBack();
-    });
+    Manager().SetOnEscape([this] { OnBack(); });
     _input = {_enterFriendCodePopupOpenButton->onClick.subscribe(this, &Popup::OpenEnterFriendCodePopup),
               _copyCodeButton->onClick.subscribe(this, &Popup::CopyCode)};
     for (const auto& button : _closeButtons) _input.add(button->onClick.subscribe(this, &Popup::OnBack));
 }
 
 void Popup::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     _input.end();
     if (const auto command = std::exchange(_requestCodeCommand, nullptr)) command->Abort();
 }

@@ -43,7 +43,6 @@ void Popup::OnSubscribe() {
 }
 
 void Popup::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     _input.end();
 }
 

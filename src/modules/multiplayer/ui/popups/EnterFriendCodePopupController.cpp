@@ -58,9 +58,7 @@ void Popup::PlayHide(Action hideLogic, Action onComplete) {
 }
 
 void Popup::OnSubscribe() {
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBack();
-    });
+    Manager().SetOnEscape([this] { OnBack(); });
     _input = {_deleteLetterButton->onClick.subscribe(this, &Popup::DeleteLastCharacter),
               _activeStartGameButton->onClick.subscribe(this, &Popup::OnStartGameClick),
               _errorButton->onClick.subscribe(this, &Popup::OnErrorClick)};
@@ -70,7 +68,6 @@ void Popup::OnSubscribe() {
 }
 
 void Popup::OnUnsubscribe() {
-    Manager().SetOnEscape(nullptr);
     _input.end();
 }
 

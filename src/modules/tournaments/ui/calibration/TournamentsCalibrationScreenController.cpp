@@ -72,9 +72,7 @@ void TournamentsCalibrationScreenController::OnSubscribe() {
     View().SubscribeButtons({.Back = [this] { OnBackButton(); },
                              .Info = [this] { OnInfoButton(); },
                              .Play = [this](engine::RectTransform& button) { OnPlayButton(button); }});
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self) self->OnBackButton();
-    });
+    Manager().SetOnEscape([this] { OnBackButton(); });
     if (Tournaments().UiController().IsTutorialPopUpShown()) return;
     View().start([this]() -> engine::Routine {
         co_await engine::nextFrame();

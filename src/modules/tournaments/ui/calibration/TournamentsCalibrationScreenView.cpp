@@ -2,7 +2,6 @@
 
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/ui/Tournaments.h"
-#include "modules/tournaments/ui/TournamentsUiController.h"
 
 namespace quillora::tournaments {
 
@@ -17,11 +16,6 @@ void TournamentsCalibrationScreenView::ShowLogic(std::function<void()> onComplet
     _windowCanvas->setOverrideSorting(order >= 0);
     if (order >= 0) _windowCanvas->setSortingOrder(order);
     AbstractWindowView::ShowLogic(std::move(onComplete));
-}
-
-void TournamentsCalibrationScreenView::HideLogic(std::function<void()> onComplete) {
-    AbstractWindowView::HideLogic(std::move(onComplete));
-    Tournaments().UiController().CloseTournamentsScreen();
 }
 
 }  // namespace quillora::tournaments

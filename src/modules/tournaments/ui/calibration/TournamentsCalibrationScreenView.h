@@ -23,7 +23,6 @@ public:
 protected:
     void OnUnsubscribe() override { _buttons.end(); }
     void ShowLogic(std::function<void()> onComplete) override;
-    void HideLogic(std::function<void()> onComplete) override;
 
     engine::Ref<engine::Button> _backBtn;
     engine::Subscriptions _buttons;

@@ -73,7 +73,7 @@ void TournamentsLeaderboardsScreenControllerBase::OnSubscribe() {
         PlayClick();
     });
     View().TabOpened.subscribe(this, [this](int) { TryShowTutorialOrPromotion(); });
-    Manager().SetOnEscape(engine::whileAlive(this, back));
+    Manager().SetOnEscape(back);
     if (_action != ActionAfterRequest::None) return ServeFailedRequest();
     TryShowTutorialOrPromotion();
 }

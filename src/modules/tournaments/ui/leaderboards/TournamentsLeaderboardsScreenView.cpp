@@ -28,7 +28,7 @@ void TournamentsLeaderboardsScreenView::ShowLogic(std::function<void()> onComple
 }
 
 void TournamentsLeaderboardsScreenView::HideLogic(std::function<void()> onComplete) {
-    TournamentsCalibrationScreenView::HideLogic(std::move(onComplete));
+    AbstractWindowView::HideLogic(std::move(onComplete));
     _whileShown.end();
     _timer.stop();
     _waitForAnimation.stop();

@@ -63,7 +63,7 @@ void TournamentsFinishedWithAwards::OnSubscribe() {
               _pager->DonePressed.subscribe(this, [this] { OnMainButton(true); }),
               _pager->Stepped.subscribe(this, &PlayClick),
               _pager->PageChanged.subscribe(this, &TournamentsFinishedWithAwards::OnPageChanged)};
-    Manager().SetOnEscape(engine::whileAlive(this, [this] { _pager->MoveToPreviousSlide(); }));
+    Manager().SetOnEscape([this] { _pager->MoveToPreviousSlide(); });
 }
 
 void TournamentsFinishedWithAwards::OnUnsubscribe() {
