@@ -157,9 +157,6 @@ TEST_F(NavigationTest, TheLastWindowStaysAndGoesOnAnswering) {
 TEST_F(NavigationTest, AWindowIsSeenOnlyWhenItIsOpenAndNoOtherCoversIt) {
     const auto isSeen = [](IWindowController* window) { return window->GetView()->active(); };
     A* first = manager.Open<A>();
-    EXPECT_FALSE(isSeen(manager.GetController<B>())) << "it was only made";
-    EXPECT_FALSE(isSeen(manager.GetController<SingleWindow>()));
-
     manager.Open<P>(true);
     step(0.5f);
     manager.Open<SingleWindow>();

@@ -11,7 +11,6 @@ void AbstractWindowView::Init() {
     _raycaster = get<engine::Raycaster>();
     // Nobody can press what is still on its way.
     if (_raycaster) _raycaster->setEnabled(false);
-    object().setActive(false);
 }
 
 void AbstractWindowView::Show(bool playAnimation, Action onComplete) {

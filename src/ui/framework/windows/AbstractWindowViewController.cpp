@@ -14,7 +14,6 @@ void AbstractWindowViewController::Init(IWindowsManager& manager, IWindowView*,
     InitShowHideAnimations();
     _raycaster = get<engine::Raycaster>();
     if (_raycaster) _raycaster->setEnabled(false);
-    object().setActive(false);
     OnInit();
 }
 

@@ -45,7 +45,12 @@ IWindowController* NavigationStack::Push(const engine::TypeInfo& type,
                                          WindowTransition transition) {
     const engine::Ref controller(FindOrMake(type));
     if (!controller || controller == GetTop()) return controller.get();
-    giveValue(*controller);
+    try {
+        giveValue(*controller);
+    } catch (...) {
+        if (controller && !controller->IsShown()) hideAtOnce(*controller);
+        throw;
+    }
     // Over its value it may have been ended, as when it loads another scene.
     return controller ? Push(*controller, isPopup, std::move(transition)) : nullptr;
 }

@@ -47,8 +47,14 @@ void WindowBase::Hide(bool beforePopup, bool playAnimation, std::function<void()
         if (self) engine::guarded([&] { self->AfterHide(); });
         if (onComplete) onComplete();
     };
-    if (beforePopup || !_isShown) return finish();
+    if (beforePopup) return finish();
+    if (!_isShown) {
+        // It stands there since it was made, so that the one before it can fade into it.
+        if (engine::Object* view = _hasBeenShown ? nullptr : GetView()) view->setActive(false);
+        return finish();
+    }
     _isShown = false;
+    _hasBeenShown = true;
     _languageSubscription.end();
     _orientationSubscription.end();
     RunStep([&](auto done) { OnHide(playAnimation, done); }, [](auto done) { done(); }, finish);

@@ -53,7 +53,7 @@ protected:
     engine::Subscription _languageSubscription, _orientationSubscription;  ///< while it is shown
 
 private:
-    bool _wantsInput = false;
+    bool _wantsInput = false, _hasBeenShown = false;
     std::optional<bool> _wasMultiTouch;  ///< while the window has changed it
     WindowTransition _defaultOpenTransaction, _defaultCloseTransaction;
 
