@@ -128,7 +128,7 @@ TEST_F(DailyResultsTest, WhatAReplayCantStartItReplacesOrSays) {
     setDate(date().AddDays(-40));  // to a month from which on this one isn't known
     settle();
     tapText(text("dc_losescreen_restart"));
-    waitForText(text("dc_smth_wrong_popup_title"));
+    waitForScreen("dc_download_error");
     back();
     waitForScreen("dc_lose_screen");
 }

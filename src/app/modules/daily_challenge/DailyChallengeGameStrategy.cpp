@@ -42,12 +42,9 @@ void DailyChallengeGameStrategy::StartGame(const std::string& fromScreenId, std:
     if (!level || _gameController.IsGameStarting()) return;
     auto& sender = AppStateSender();
     const auto& content = _wrapper->DailyChallengeContentProvider();
+    // It may have been corrected since the player saw it.
+    if (const auto present = content.GetLevel(sender.CurrentDate())) level = present;
     const Catalog* catalog = content.FindLevelCatalog(*level);
-    if (!catalog) {
-        // The day's puzzle has been corrected since the player saw it.
-        level = content.GetLevel(sender.CurrentDate());
-        catalog = level ? content.FindLevelCatalog(*level) : nullptr;
-    }
     if (!catalog) return sender.RequestLevelStartSmthWrongError();
     const auto config = GetOrLoadLevel(fromScreenId, *level, *catalog, tryLoadSave);
     if (!config) return;

@@ -20,7 +20,7 @@ void EventResourcesWait::Open(Request request, engine::Event<PackageCallbackReas
             if (_result) Finish(*_result);
         }));
         _patience.play(engine::sequence().wait(PatienceOnLoading).onCompleted([this] {
-            Finish(PackageCallbackReason::Error);
+            Finish(ReasonAfterPatience());
         }));
     }
     request.DownloadResources();

@@ -14,6 +14,11 @@ inline bool IsNetworkReachable() {
     return engine::app().device().reachability() != engine::Reachability::None;
 }
 
+/// Why a download seems to have failed that the player has waited for so long.
+inline PackageCallbackReason ReasonAfterPatience() {
+    return IsNetworkReachable() ? PackageCallbackReason::Error : PackageCallbackReason::NoInternet;
+}
+
 /// What the player is told of a download that has failed.
 inline EventsAlertPopupType AlertFor(PackageCallbackReason reason) {
     if (reason == PackageCallbackReason::NoSpace) return EventsAlertPopupType::NoDiskSpace;
