@@ -5,6 +5,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
+#include <deque>
+#include <thread>
+
 #include "FullDisk.h"
 #include "engine/app/Application.h"
 #include "engine/platform/Tasks.h"
@@ -34,24 +38,49 @@ void leaveConnections() {
     _exit(0);
 }
 
+class Copy {
+public:
+    explicit Copy(const std::function<std::string()>& deed) {
+        int ends[2];
+        if (pipe2(ends, O_CLOEXEC) != 0) throw std::runtime_error("No pipe can be made");
+        _process = fork();
+        if (_process == 0) live(deed, ends[1]);
+        close(ends[1]);
+        _said = ends[0];
+    }
+
+    std::string finish() {
+        std::string said;
+        for (char part[4096];;) {
+            const auto size = read(_said, part, sizeof part);
+            if (size <= 0) break;
+            said.append(part, static_cast<std::size_t>(size));
+        }
+        close(_said);
+        int end = 0;
+        if (_process < 0 || waitpid(_process, &end, 0) != _process) throw std::runtime_error("No copy can be made");
+        if (WIFSIGNALED(end)) return WTERMSIG(end) == SIGALRM ? "the program hangs" : "the program crashes";
+        return said;
+    }
+
+private:
+    pid_t _process;
+    int _said;
+};
+
 }  // namespace
 
-std::string whatIf(const std::function<std::string()>& deed) {
+std::vector<std::string> whatIf(const std::vector<std::function<std::string()>>& deeds) {
     engine::app().tasks().endThreads();  // a copy has only the one that makes it
-    int ends[2];
-    if (pipe(ends) != 0) throw std::runtime_error("No pipe can be made");
-    const pid_t copy = fork();
-    if (copy == 0) live(deed, ends[1]);
-    close(ends[1]);
-    std::string said;
-    for (char part[4096];;) {
-        const auto size = read(ends[0], part, sizeof part);
-        if (size <= 0) break;
-        said.append(part, static_cast<std::size_t>(size));
+    std::vector<std::string> said;
+    std::deque<Copy> running;
+    for (const auto& deed : deeds) {
+        if (running.size() == std::max(std::thread::hardware_concurrency(), 1u)) {
+            said.push_back(running.front().finish());
+            running.pop_front();
+        }
+        running.emplace_back(deed);
     }
-    close(ends[0]);
-    int end = 0;
-    if (copy < 0 || waitpid(copy, &end, 0) != copy) throw std::runtime_error("No copy can be made");
-    if (WIFSIGNALED(end)) return WTERMSIG(end) == SIGALRM ? "the program hangs" : "the program crashes";
+    for (Copy& copy : running) said.push_back(copy.finish());
     return said;
 }

@@ -2,7 +2,8 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
-/// Does something in a copy of the running program, which ends then, while the game itself waits and goes on as if
-/// nothing had happened. Answers what the copy said, or how it broke down.
-std::string whatIf(const std::function<std::string()>& deed);
+/// Does each of these in a copy of the running program, which ends then, while the game itself waits and goes on as if
+/// nothing had happened. Answers what the copies said, or how they broke down.
+std::vector<std::string> whatIf(const std::vector<std::function<std::string()>>& deeds);

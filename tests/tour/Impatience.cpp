@@ -15,31 +15,32 @@ constexpr int FirstFrames = 10;
 
 struct Deed {
     const char* name;
-    void (*perform)(GamePlayer& player, int frame);
+    void (*perform)(BoardPlayer& player, int frame);
 };
 const Deed Deeds[] = {
-    {"the back key", [](GamePlayer& player, int) { player.back(); }},
+    {"the back key", [](BoardPlayer& player, int) { player.back(); }},
     {"a tap",
-     [](GamePlayer& player, int frame) {
+     [](BoardPlayer& player, int frame) {
          // Another one in each frame.
          if (const auto places = sight::touchable(); !places.empty()) player.tap(places[frame % places.size()]);
      }},
-    {"leaving the game", [](GamePlayer& player, int) { player.leave(), player.comeBack(); }},
+    {"leaving the game", [](BoardPlayer& player, int) { player.leave(), player.comeBack(); }},
 };
 
 /// A window has the input, and something on the screen takes a finger.
-bool answers(GamePlayer& player) {
+bool answers(BoardPlayer& player) {
     if (engine::app().isPaused()) player.comeBack();  // the back key has sent the game away
+    player.closeAdvertisement();
     const IWindowController* top = SceneHelper::TopWindow();
     return top && top->IsSubscribed() && !sight::touchable().empty();
 }
 
-std::string flawAfter(const Deed& deed, GamePlayer& player, int frame) {
+std::string flawAfter(const Deed& deed, BoardPlayer& player, int frame) {
     player.allowError("Can't write");  // the disk of a copy is full
     const std::size_t errors = player.errors().size();
     for (int i = 0; i < frame; ++i) player.step();
     deed.perform(player, frame);
-    const bool isWell = player.waitAtMost(GamePlayer::Patience, [&] { return answers(player); });
+    const bool isWell = player.waitAtMost(BoardPlayer::Patience, [&] { return answers(player); });
     if (player.errors().size() > errors) return player.errors().back();
     return isWell ? "" : fmt::format("\"{}\" is dead: {}", player.screen(), fmt::join(player.texts(), " | "));
 }
@@ -54,15 +55,21 @@ Impatience::Impatience() {
     });
 }
 
-std::vector<std::string> Impatience::tryNewWindow(GamePlayer& player) {
+std::vector<std::string> Impatience::tryNewWindow(BoardPlayer& player) {
     std::vector<std::string> flaws;
     const std::string window = std::exchange(_opened, "");
     if (window.empty() || _isTrying || !_known.insert(window).second) return flaws;
     _isTrying = true;
+    std::vector<std::string> names;
+    std::vector<std::function<std::string()>> deeds;
     for (const Deed& deed : Deeds)
-        for (int frame = 0; frame < FirstFrames; ++frame)
-            if (const auto flaw = whatIf([&] { return flawAfter(deed, player, frame); }); !flaw.empty())
-                flaws.push_back(fmt::format("{}: after {} in frame {} {}", window, deed.name, frame, flaw));
+        for (int frame = 0; frame < FirstFrames; ++frame) {
+            names.push_back(fmt::format("{}: after {} in frame {}", window, deed.name, frame));
+            deeds.emplace_back([&, frame] { return flawAfter(deed, player, frame); });
+        }
+    const std::vector<std::string> said = whatIf(deeds);
+    for (std::size_t i = 0; i < said.size(); ++i)
+        if (!said[i].empty()) flaws.push_back(fmt::format("{} {}", names[i], said[i]));
     _isTrying = false;
     return flaws;
 }

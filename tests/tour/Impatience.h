@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "player/GamePlayer.h"
+#include "player/BoardPlayer.h"
 
 /// What becomes of a window when the player can't wait for it? Whoever goes back, taps or leaves the game in one of its
 /// first frames must always find a window that answers. Each window is tried when the tour first comes to it, in copies
@@ -11,7 +11,7 @@ class Impatience {
 public:
     Impatience();
     /// Between frames. Answers what went wrong with the window that has just opened, if one has.
-    std::vector<std::string> tryNewWindow(GamePlayer& player);
+    std::vector<std::string> tryNewWindow(BoardPlayer& player);
 
 private:
     std::set<std::string> _known;
