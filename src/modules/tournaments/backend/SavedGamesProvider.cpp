@@ -40,7 +40,7 @@ Dictionary<std::string, SavedGamesProvider::Games> SavedGamesProvider::GetGameRe
     TryApplyServerTimestamp();
     Dictionary<std::string, Games> games;
     for (const TournamentsSavedGameResultData& game : Queue())
-        if (game.IsValid() && game.Result.HasServerTimeStamp && !_pendingForResponse.contains(game.ResultId))
+        if (game.IsValid() && game.Result.HasServerTimeStamp && !IsPending(game.ResultId))
             games[game.Token].push_back(game);
     return games;
 }

@@ -22,6 +22,9 @@ public:
     /// The times that are still the device's become the service's, once that has told its own.
     void TryApplyServerTimestamp();
 
+    bool HasSavedGameResults() const { return !_file->Data().GameResults.empty(); }
+    /// On its way.
+    bool IsPending(std::int64_t resultId) const { return _pendingForResponse.contains(resultId); }
     /// What can be sent now, by the token of its user; without those that are on their way.
     Dictionary<std::string, Games> GetGameResultsToSendPerUser();
     void AddToPending(const Games& games);

@@ -181,10 +181,6 @@ void TournamentsBackendController::OnTournamentAssetsLoaded(const TournamentsRes
     if (!response.IsUpdatedFromServer) TrySendRequestToServer(session);
 }
 
-void TournamentsBackendController::FinishCurrentTournament() {
-    OnResponseUpdated.raise({.IsUpdatedFromServer = true});
-}
-
 void TournamentsBackendController::ScheduleNextSingleRequest(const TournamentsResponseData& response) {
     _nextRequest.stop();
     if (response.IsFinished() || !response.Tournament() || _secondsToNextRequest < 1) return;

@@ -31,10 +31,12 @@ public:
     void OnTournamentAssetsLoaded(const TournamentsResponseData& response);
     /// The player has seen the result.
     void ClearTournamentFinishData() { _known.ClearFinish(); }
+    /// As if the service had told this.
+    void ProceedResponse(const TournamentsResponseData& response) { OnResponseUpdated.raise(response); }
     /// As if there were no tournament.
-    void FinishCurrentTournament();
+    void FinishCurrentTournament() { ProceedResponse({.IsUpdatedFromServer = true}); }
     /// Tells again what is known.
-    void PrepareNextTournament() { OnResponseUpdated.raise(_known.Data()); }
+    void PrepareNextTournament() { ProceedResponse(_known.Data()); }
 
     engine::Event<const TournamentsResponseData&> OnResponseUpdated;
     engine::Event<> OnTournamentSingleUpdatedFailed;
