@@ -431,6 +431,9 @@ TEST_F(Saves, AreReadAheadByTheAsyncWrapper) {
     write(5);
     EXPECT_EQ(storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Score")->Data().value, 5u);
     EXPECT_EQ(storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Other")->Data().value, 0u);
+    const auto deleted = storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Score");
+    deleted->Delete();
+    EXPECT_EQ(deleted->Data().value, 0u);
     storage.CreateDataWrapper<AsyncDataWrapper<Score>>(folder, "Score");  // gone before it has read
 }
 

@@ -146,6 +146,10 @@ public:
     engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
         return Data(), this->WriteOnWorker(std::move(token));
     }
+    void Delete() {
+        Data();  // or what is still being read would come back
+        DataWrapperBase<T>::Delete();
+    }
 
 protected:
     void OnInitialize() override {
