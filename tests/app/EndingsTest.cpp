@@ -4,7 +4,6 @@
 #include <fstream>
 #include <mutex>
 #include <set>
-#include <thread>
 
 #include "Helps.h"
 #include "engine/app/Application.h"
@@ -13,6 +12,7 @@
 #include "player/Books.h"
 #include "player/Calendar.h"
 #include "player/Collection.h"
+#include "player/FolderWatch.h"
 #include "player/FriendsPlayer.h"
 #include "player/Holidays.h"
 #include "player/PaperPlanes.h"
@@ -24,30 +24,20 @@ using namespace quillora;
 
 namespace {
 
-/// Watches each step by which the game changes the names in a folder: between two of them a kill may come. Workers add
-/// many that make no difference.
-struct Steps {
-    const std::thread::id game = std::this_thread::get_id();
-    std::recursive_mutex mutex;
-    fs::path folder, copies;  // none while nobody watches
-    int count = 0;
-    int writesUntilFull = -1;  // after them the disk refuses one
+/// After so many writes into the folder the disk refuses one.
+struct {
+    std::mutex mutex;
+    fs::path folder;  // none while there is room
+    int writesLeft = 0;
 
     bool refuses(int file) {
         const std::lock_guard lock(mutex);
+        if (folder.empty()) return false;
         std::error_code none;
         const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file), none);
-        return !folder.empty() && path.native().starts_with(folder.native()) && writesUntilFull-- == 0;
+        return path.native().starts_with(folder.native()) && writesLeft-- == 0;
     }
-    void take(const char* path) {
-        const std::lock_guard lock(mutex);
-        if (copies.empty() || std::this_thread::get_id() != game) return;
-        if (!std::string_view(path).starts_with(folder.native())) return;
-        const fs::path watched = std::exchange(folder, {});  // a copy is no step
-        fs::copy(watched, copies / std::to_string(count++), fs::copy_options::recursive);
-        folder = watched;
-    }
-} steps;
+} disk;
 
 /// Without what still waits for its place, what can be had again and what the device notes down.
 std::string contentOf(const fs::path& folder) {
@@ -62,29 +52,12 @@ std::string contentOf(const fs::path& folder) {
     return fmt::format("{}", files);
 }
 
-template <class Function>
-Function* systems(const char* name) {
-    return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
-}
-
 }  // namespace
 
 // The program's own calls come here first.
-extern "C" int rename(const char* from, const char* to) noexcept {
-    const std::lock_guard lock(steps.mutex);
-    const int result = systems<int(const char*, const char*)>("rename")(from, to);
-    steps.take(to);
-    return result;
-}
-extern "C" int remove(const char* path) noexcept {
-    const std::lock_guard lock(steps.mutex);
-    const int result = systems<int(const char*)>("remove")(path);
-    steps.take(path);
-    return result;
-}
 extern "C" ssize_t write(int file, const void* bytes, size_t count) {
-    if (steps.writesUntilFull < 0 || !steps.refuses(file))
-        return systems<ssize_t(int, const void*, size_t)>("write")(file, bytes, count);
+    if (!disk.refuses(file))
+        return reinterpret_cast<ssize_t (*)(int, const void*, size_t)>(dlsym(RTLD_NEXT, "write"))(file, bytes, count);
     errno = ENOSPC;
     return -1;
 }
@@ -98,27 +71,27 @@ protected:
     /// disturbed: at once, or after the last move has been played again. A server may know that move; then nobody goes
     /// on.
     void survivesAKillAtEachStep(const std::function<std::string()>& won, const std::function<void()>& goOn) {
+        int count = 0;
+        const auto keep = [&] {
+            fs::copy(dataFolder(), copies / std::to_string(count++), fs::copy_options::recursive);
+        };
         engine::app().tasks().finish();
-        fs::remove_all(copies);
-        fs::create_directories(copies / "0");
-        fs::copy(dataFolder(), copies / "0", fs::copy_options::recursive);
-        steps.count = 1;
-        steps.copies = copies;
-        steps.folder = dataFolder();
-        playToEnd();
-        engine::app().tasks().finish();
-        steps.folder.clear(), steps.copies.clear();
+        fs::create_directories(copies);
+        keep();
+        {
+            const FolderWatch watch(dataFolder(), keep);
+            playToEnd();
+            engine::app().tasks().finish();
+        }
 
         restart();
         const std::string expected = look(won);
-        ASSERT_GT(steps.count, 3);
+        ASSERT_GT(count, 3);
         int replayed = 0;
         std::set<std::string> tried;
-        for (int step = 0; step < steps.count; ++step) {
+        for (int step = 0; step < count; ++step) {
             if (!tried.insert(contentOf(copies / std::to_string(step))).second) continue;
-            quit();
-            fs::remove_all(dataFolder());
-            fs::rename(copies / std::to_string(step), dataFolder());
+            killAsOf(copies / std::to_string(step));
             start();
             settleInMenu();
             if (goOn && hasSavedGame()) {
@@ -128,7 +101,7 @@ protected:
                 if (!isGameOver()) playToEnd();
                 restart();
             }
-            EXPECT_EQ(look(won), expected) << "killed after step " << step << " of " << steps.count;
+            EXPECT_EQ(look(won), expected) << "killed after step " << step << " of " << count;
         }
         EXPECT_EQ(replayed > 0, static_cast<bool>(goOn));
     }
@@ -192,12 +165,12 @@ TEST_F(EndingsTest, OnADiskThatRefusesAWriteAndThenHasRoom) {
     bool isRefused = true;
     for (int write = 0; isRefused; write += 3) {  // each one was tried once
         SCOPED_TRACE(write);
-        steps.writesUntilFull = write;
-        steps.folder = dataFolder();
+        disk.writesLeft = write;
+        disk.folder = dataFolder();
         playToEnd();
         engine::app().tasks().finish();
-        steps.folder.clear();
-        isRefused = steps.writesUntilFull < 0;
+        disk.folder.clear();
+        isRefused = disk.writesLeft < 0;
         leave();
         comeBack();
         kill();
@@ -209,7 +182,6 @@ TEST_F(EndingsTest, OnADiskThatRefusesAWriteAndThenHasRoom) {
         fs::copy(before, dataFolder(), fs::copy_options::recursive);
         startGame();
     }
-    steps.writesUntilFull = -1;
 }
 
 TEST_F(EndingsTest, OfADailyPuzzle) {

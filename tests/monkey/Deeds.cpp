@@ -4,6 +4,7 @@
 #include "Monkey.h"
 #include "engine/platform/Device.h"
 #include "platform/app/INimboAppController.h"
+#include "player/FolderWatch.h"
 #include "screens/board/tiles/DraggableLetter.h"
 #include "services/LocalServices.h"
 
@@ -66,6 +67,7 @@ const std::vector<Monkey::Deed>& Monkey::deeds() {
         {"go away", 10, 10, &Monkey::goAway},
         {"restart", 1, 1, &Monkey::startAgain},
         {"kill", 1, 2, &Monkey::getKilled},
+        {"lose power", 1, 2, &Monkey::losePower},
         {"spoil the services", 4, 4, &Monkey::spoilServices},
         {"switch the network", 4, 4, &Monkey::switchNetwork},
         {"change a fact", 3, 3, &Monkey::changeFact},
@@ -185,6 +187,24 @@ void Monkey::startAgain() {
 void Monkey::getKilled() {
     kill();
     if (oneIn(2)) damageAFile();
+    chooseSurroundings();
+    start();
+}
+
+/// Between two changes of the names in the data folder, most of all of those that a game's end brings.
+void Monkey::losePower() {
+    const bool isAtAnEnd = !oneIn(4);
+    int changes = _random.between(1, 60);
+    const auto copy = dataFolder().parent_path() / "copy";
+    {
+        const FolderWatch watch(dataFolder(), [&] {
+            const bool counts = !isAtAnEnd || (isAtBoard() && game().IsGameCompleted());
+            if (counts && --changes == 0)
+                std::filesystem::copy(dataFolder(), copy, std::filesystem::copy_options::recursive);
+        });
+        playUntil([&] { return changes <= 0; });
+    }
+    killAsOf(copy);
     chooseSurroundings();
     start();
 }

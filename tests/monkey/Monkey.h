@@ -54,6 +54,7 @@ private:
     void goAway();
     void startAgain();
     void getKilled();
+    void losePower();
     void spoilServices();
     void switchNetwork() { setOnline(oneIn(2)); }
     void changeFact();
@@ -70,6 +71,8 @@ private:
     void chooseSurroundings();
 
     // WayOut.cpp
+    /// Throws when that makes no progress.
+    void playUntil(const std::function<bool()>& isThere);
     void takeNextStep();
     void startWithSoundServices();
     void playTurn();

@@ -18,14 +18,19 @@ constexpr double DeadAfter = 180;
 }  // namespace
 
 void Monkey::finishAGame() {
+    bool hasPlayed = false;
+    playUntil([&] {
+        hasPlayed |= isAtBoard();
+        return hasPlayed && isGameOver();
+    });
+}
+
+void Monkey::playUntil(const std::function<bool()>& isThere) {
     const auto now = [] { return engine::app().clock().realTime(); };
     double lastProgress = now();
-    int openCells = 0;
-    for (bool hasPlayed = false; !(hasPlayed && isGameOver());) {
-        if (isAtBoard()) {
-            hasPlayed = true;
-            if (std::exchange(openCells, game().OpenedCellsLeft()) != game().OpenedCellsLeft()) lastProgress = now();
-        }
+    for (int openCells = 0; !isThere();) {
+        if (isAtBoard() && std::exchange(openCells, game().OpenedCellsLeft()) != game().OpenedCellsLeft())
+            lastProgress = now();
         if (now() - lastProgress > DeadAfter)
             throw std::runtime_error(fmt::format("The screen \"{}\" is dead: {}", screen(), fmt::join(texts(), " | ")));
         takeNextStep();

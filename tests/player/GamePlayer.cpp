@@ -173,12 +173,17 @@ void GamePlayer::quit() {
 }
 
 void GamePlayer::kill() {
-    const fs::path running = dataFolder();
-    ++_kills;
     engine::app().tasks().finish();  // or the copy would mix files of different moments
-    fs::copy(running, dataFolder(), fs::copy_options::recursive);
+    const fs::path now = _folder / "killed";
+    fs::copy(dataFolder(), now, fs::copy_options::recursive);
+    killAsOf(now);
+}
+
+void GamePlayer::killAsOf(const fs::path& copy) {
     quit();
-    fs::remove_all(running);
+    fs::remove_all(dataFolder());
+    ++_kills;
+    fs::rename(copy, dataFolder());
 }
 
 void GamePlayer::forgetEverything() {

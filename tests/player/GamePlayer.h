@@ -76,6 +76,8 @@ public:
     void quit();
     /// Without warning: only what is on the disk now stays.
     void kill();
+    /// The same, at the moment when that copy of the data folder was made. It is used up.
+    void killAsOf(const std::filesystem::path& copy);
     /// Quits, and leaves the device as if the game had never been on it.
     void forgetEverything();
     void restart() { quit(), start(); }
