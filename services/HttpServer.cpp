@@ -17,10 +17,18 @@ constexpr std::chrono::minutes LongestSilence{10};
 constexpr std::chrono::minutes LongestPause{1};
 
 /// Programs on this machine name it as they reach it and have no origin. A web page, which may send requests to any
-/// address, has one; or it reaches this machine under a name of its own.
+/// address, has one; or it reaches this machine under a name of its own. Of a page's picture only the browser tells.
 bool isFromWebPage(const httplib::Request& request) {
     const std::string host = request.get_header_value("Host"), name = host.substr(0, host.find(':'));
-    return request.has_header("Origin") || (name != Loopback && name != "localhost");
+    const std::string site = request.get_header_value("Sec-Fetch-Site");
+    const bool isForPage = !site.empty() && site != "none";  // none: somebody has typed the address
+    return isForPage || request.has_header("Origin") || (name != Loopback && name != "localhost");
+}
+
+/// The library would read the body of any other, and unpack it whole.
+bool isKnown(const std::string& method) {
+    constexpr std::string_view All[] = {"GET", "HEAD", "POST", "PUT", "DELETE"};
+    return std::ranges::count(All, method) > 0;
 }
 
 /// Answers that are held back must not keep others waiting, as they would in a pool.
@@ -67,7 +75,7 @@ public:
             setsockopt(socket, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof(seconds));
         });
         set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-            if (!isFromWebPage(request)) return HandlerResponse::Unhandled;
+            if (!isFromWebPage(request) && isKnown(request.method)) return HandlerResponse::Unhandled;
             response.status = 403;
             return HandlerResponse::Handled;
         });

@@ -16,6 +16,7 @@ TEST(LocalServicesTest, ObeyTheGameButNoWebPageAndNoFlood) {
     const Case cases[] = {{"Host", "localhost:8640", little, 404},
                           {"Origin", "http://example.com", little, 403},
                           {"Origin", "null", {}, 403},
+                          {"Sec-Fetch-Site", "cross-site", {}, 403},
                           {"Host", "example.com:8640", little, 403},
                           {"Content-Encoding", "identity", much, 413},
                           {"Content-Encoding", "gzip", packed, 413}};
