@@ -7,8 +7,8 @@
 namespace quillora::widgets {
 
 std::string ShownName(std::string_view name) {
-    std::string shown = extensions::Drawable(name);
-    return shown.find_first_not_of(" \t\r\n") == shown.npos ? "Anonymous" : shown;
+    const std::string shown = extensions::DrawableLine(name);
+    return shown.empty() ? "Anonymous" : shown;
 }
 
 std::string ShapedName(std::string_view name) {
@@ -17,9 +17,19 @@ std::string ShapedName(std::string_view name) {
 
 std::string ShapedWithNames(std::string_view text) {
     const auto isArabic = [](char16_t letter) { return letter >= 0x600 && letter < 0x700; };
-    const std::string drawn = extensions::Drawable(text);
-    const bool hasArabic = std::ranges::any_of(extensions::ToUtf16(drawn), isArabic);
-    return hasArabic ? localization::ArabicFixer::Fix(drawn, false) : drawn;
+    const auto isBetweenWords = [](char16_t sign) { return sign < 0x80 && !std::isalnum(sign); };
+    const std::u16string drawn = extensions::ToUtf16(extensions::Drawable(text));
+    std::string shaped;
+    for (auto rest = drawn.begin(); rest != drawn.end();) {
+        const auto begin = std::find_if(rest, drawn.end(), isArabic);
+        auto end = begin;  // behind its last letter: what follows belongs to the text around it
+        for (auto next = begin; next != drawn.end() && (isArabic(*next) || isBetweenWords(*next)); ++next)
+            if (isArabic(*next)) end = next + 1;
+        shaped += extensions::ToUtf8({rest, begin});
+        if (begin != end) shaped += localization::ArabicFixer::Fix(extensions::ToUtf8({begin, end}), false);
+        rest = end;
+    }
+    return shaped;
 }
 
 }  // namespace quillora::widgets

@@ -5,8 +5,8 @@
 
 namespace quillora::widgets {
 
-/// A name that somebody has chosen, for a text that mentions it: without what the game's fonts don't have. One of which
-/// nothing is left is "Anonymous".
+/// A name that somebody has chosen, for a text that mentions it: on one line, without what the game's fonts don't have.
+/// One of which nothing is left is "Anonymous".
 std::string ShownName(std::string_view name);
 /// The same, ready for a label: it has its own script, whatever the game's language.
 std::string ShapedName(std::string_view name);
