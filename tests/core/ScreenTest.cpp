@@ -173,12 +173,25 @@ TEST(PVRImageTest, OnlyWholeFilesOfKnownFormatsBecomeTextures) {
             return std::string(error.what());
         }
     };
-    constexpr std::uint32_t Etc2 = 22, Astc5x4 = 28;
+    constexpr std::uint32_t Yuy2 = 17, Etc2 = 22, Astc5x4 = 28;
     EXPECT_EQ(load(textureFile(Etc2, 8, 0, 32)), "8 wide");
+    EXPECT_EQ(load(textureFile(Etc2, 8192, 0, 8192 * 8192 / 2)).find("wide"), std::string::npos) << "a small package can hold it";
     EXPECT_EQ(load(textureFile(Astc5x4, 8, 0, 32)), "Unsupported PixelFormat! ASTC_5x4");
-    for (const auto& damaged : {textureFile(Etc2, 8, 0, 31), textureFile(Etc2, 0x7FFFFFFF, 0, 32), textureFile(Etc2, 8, 0xFFFFFFF0, 32),
+    for (const auto& damaged : {textureFile(Etc2, 8, 0, 31), textureFile(Yuy2, 2, 0, 7), textureFile(Etc2, 0x7FFFFFFF, 0, 32), textureFile(Etc2, 8, 0xFFFFFFF0, 32),
                                 std::vector<std::uint8_t>(20)})
         EXPECT_EQ(load(damaged).find("wide"), std::string::npos);
+}
+
+TEST(PVRImageTest, PixelsThatShareTheirColourAreUnpacked) {
+    engine::Application app;
+    auto file = textureFile(17, 2, 0, 0);
+    for (const int byte : {81, 90, 235, 240, 41, 240, 16, 110}) file.push_back(static_cast<std::uint8_t>(byte));
+    const auto pixels = PVRImage(file).LoadIntoTexture()->read().pixels;
+    const auto isNear = [](engine::Color32 a, engine::Color32 b) {
+        return std::abs(a.r - b.r) < 3 && std::abs(a.g - b.g) < 3 && std::abs(a.b - b.b) < 3 && a.a == b.a;
+    };
+    EXPECT_TRUE(isNear(pixels[0], {255, 0, 0, 255})) << "red";
+    EXPECT_TRUE(isNear(pixels[2], {0, 0, 255, 255})) << "blue, in the second row";
 }
 
 TEST(PVRImageTest, WithstandsWhatTheFuzzerFound) {

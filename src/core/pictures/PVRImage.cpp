@@ -34,6 +34,23 @@ std::optional<Packing> packingOf(Format format) {
     }
 }
 
+/// No graphics card reads this one. Four bytes are two pixels: each has its own brightness, and they share their colour.
+std::unique_ptr<engine::Texture> FromYuy2(engine::Vec2i size, std::span<const std::uint8_t> data, engine::Texture::Filter filter) {
+    const std::size_t rowLength = std::size_t(size.x + 1) / 2 * 4;
+    if (data.size() < rowLength * size.y) throw std::runtime_error("The texture file is cut short");
+    std::vector<engine::Color32> pixels;
+    pixels.reserve(std::size_t(size.x) * size.y);
+    const auto channel = [](float value) { return static_cast<std::uint8_t>(std::clamp(value + 0.5f, 0.f, 255.f)); };
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x) {
+            const std::uint8_t* pair = &data[y * rowLength + x / 2 * 4];
+            const float light = 1.164f * (pair[x % 2 * 2] - 16), blue = pair[1] - 128.f, red = pair[3] - 128.f;
+            pixels.push_back({channel(light + 1.596f * red), channel(light - 0.392f * blue - 0.813f * red),
+                              channel(light + 2.017f * blue), 255});
+        }
+    return engine::Texture::create(size, engine::Texture::Format::Rgba8, std::as_bytes(std::span(pixels)), filter);
+}
+
 class HeaderReader {
 public:
     explicit HeaderReader(std::span<const std::uint8_t> bytes) : _bytes(bytes) {}
@@ -72,12 +89,13 @@ std::span<const std::uint8_t> PVRImage::GetTextureData() const {
     return std::span(_rawData).subspan(TextureDataOffset());
 }
 
-bool PVRImage::IsValidTextureFormat() const { return packingOf(pixelFormat()).has_value(); }
+bool PVRImage::IsValidTextureFormat() const {
+    return pixelFormat() == PixelFormat::YUY2 || packingOf(pixelFormat()).has_value();
+}
 
 std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filter filter) const {
-    constexpr std::uint32_t Largest = 16384;
-    const auto packing = packingOf(pixelFormat());
-    if (!packing) {
+    constexpr std::uint32_t Largest = 4096;  // as of other pictures: unpacked, it takes far more memory than its file
+    if (!IsValidTextureFormat()) {
         const std::string_view name = engine::enumName(pixelFormat());
         throw std::runtime_error("Unsupported PixelFormat! " +
                                  (name.empty() ? std::to_string(static_cast<std::uint32_t>(pixelFormat())) : std::string(name)));
@@ -85,8 +103,10 @@ std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filt
     if (!EndianMatch()) throw std::runtime_error("The texture file is in no byte order that can be read");
     if (_header.Width == 0 || _header.Height == 0 || _header.Width > Largest || _header.Height > Largest)
         throw std::runtime_error(fmt::format("A texture can't have {} x {} pixels", _header.Width, _header.Height));
-    return engine::Texture::unpack({static_cast<int>(_header.Width), static_cast<int>(_header.Height)}, *packing,
-                                   std::as_bytes(GetTextureData()), filter, static_cast<int>(_header.MipMapCount));
+    const engine::Vec2i size{static_cast<int>(_header.Width), static_cast<int>(_header.Height)};
+    if (pixelFormat() == PixelFormat::YUY2) return FromYuy2(size, GetTextureData(), filter);
+    return engine::Texture::unpack(size, *packingOf(pixelFormat()), std::as_bytes(GetTextureData()), filter,
+                                   static_cast<int>(_header.MipMapCount));
 }
 
 }  // namespace quillora::core

@@ -56,7 +56,7 @@ public:
     std::span<const std::uint8_t> GetTextureData() const;
 
     bool IsValidTextureFormat() const;
-    /// Throws "Unsupported PixelFormat! ..." for a format that no graphics card reads, and when the file is damaged.
+    /// Throws "Unsupported PixelFormat! ..." for a format that isn't valid, and when the file is damaged.
     std::unique_ptr<engine::Texture> LoadIntoTexture(engine::Texture::Filter filter = engine::Texture::Filter::Linear) const;
 
 private:
