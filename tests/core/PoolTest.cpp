@@ -64,6 +64,11 @@ TEST_F(PoolTest, AnExtendedPoolKnowsWhatIsOut) {
     EXPECT_EQ(pool.Active().size(), 3u);
     pool.ReturnToPool(std::vector(pool.Active()));
     EXPECT_EQ(objects(), "(a)(b)(c)(d)(new)");
+
+    // One that the pool hasn't handed out.
+    Image& stranger = Object::create("e", _parent.get()).add<Image>();
+    pool.ReturnToPool(&stranger);
+    EXPECT_EQ(&pool.GetObject(true), &stranger);
 }
 
 }  // namespace

@@ -113,9 +113,8 @@ public:
 
     void ReturnToPool(const engine::Ref<T>& object) {
         if (!object) return;
-        const auto place = std::find(_active.begin(), _active.end(), object);
-        if (place == _active.end()) return;  // returned before: one idle entry is enough
-        _active.erase(place);
+        std::erase(_active, object);
+        if (std::find(_pool.begin(), _pool.end(), object) != _pool.end()) return;  // returned before
         _pool.push_back(object);
         object->object().setActive(false);
     }
