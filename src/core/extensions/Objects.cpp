@@ -40,5 +40,10 @@ void DestroyWithTexture(std::unique_ptr<engine::Sprite> sprite, std::unique_ptr<
     texture.reset();
     sprite.reset();
 }
+void DestroySprite(const engine::Ref<engine::Image>& image, std::unique_ptr<engine::Sprite> sprite,
+                   std::unique_ptr<engine::Texture> texture) {
+    DestroyWithTexture(std::move(sprite), std::move(texture));
+    if (image) image->setSprite(nullptr);
+}
 
 }  // namespace quillora::extensions

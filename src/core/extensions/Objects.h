@@ -26,5 +26,8 @@ void DestroyWithObject(const engine::Ref<engine::Component>& component);
 void Destroy(const engine::Ref<engine::Component>& component);
 /// For sprites made at run time: a texture that others share is gone for them too.
 void DestroyWithTexture(std::unique_ptr<engine::Sprite> sprite, std::unique_ptr<engine::Texture> texture);
+/// The same for the sprite that the image shows, which then has none.
+void DestroySprite(const engine::Ref<engine::Image>& image, std::unique_ptr<engine::Sprite> sprite,
+                   std::unique_ptr<engine::Texture> texture);
 
 }  // namespace quillora::extensions
