@@ -16,7 +16,6 @@
 #include "screens/board/tiles/UserLetterHandBehaviour.h"
 #include "screens/board/zoom/ZoomBehaviour.h"
 #include "storage/record/GeneratedContainer.h"
-#include "ui/framework/layout/CanvasScalerUtil.h"
 #include "ui/framework/layout/SafeAreaContent.h"
 
 namespace gallery {
@@ -53,14 +52,12 @@ Record Read(const engine::Bundle& file, const std::string& name) {
 
 }  // namespace
 
-/// The board lies behind the gallery's bar and has the whole screen, in the game's units.
+/// The board lies behind the gallery's bar and has the whole screen.
 class BoardExample : public engine::Component {
 protected:
     void onCreated() override {
         engine::Object& frame = object().root();
         if (!frame.get<engine::CanvasScaler>()) return;  // the scene is only being checked
-        _frameResolution = frame.get<engine::CanvasScaler>()->referenceResolution();
-        frame.getOrAdd<ui::CanvasScalerUtil>().ApplyReferenceResolution();
         _view = &engine::app().assets().get<engine::Template>("board/board").instantiate(&frame);
         _view->setSiblingIndex(1);
         StartGame();
@@ -68,9 +65,7 @@ protected:
         ShowStates();
     }
     void onDestroyed() override {
-        if (!_view) return;
-        _view->getInParents<engine::CanvasScaler>()->setReferenceResolution(_frameResolution);
-        _view->destroy();
+        if (_view) _view->destroy();
     }
 
 private:
@@ -150,7 +145,6 @@ private:
     NoConfig _config;
     BoardWithoutSession _board;
     engine::Ref<engine::Object> _view;
-    engine::Vec2 _frameResolution;
 
     REFLECT(BoardExample, (engine::Component), _style, _level, _hand)
 };

@@ -1,7 +1,6 @@
 // Widgets as modules would fill them, and the small graphic pieces.
 
 #include "WidgetWindows.h"
-#include "core/screen/ScreenUtils.h"
 #include "core/time/VTime.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
@@ -157,16 +156,6 @@ public:
     }
 
 protected:
-    // The two columns need a tablet's own units, not a phone's made larger.
-    void onStarted() override {
-        if (core::ScreenUtils::IsTablet()) _scaler = getInParents<engine::CanvasScaler>();
-        if (_scaler) _scaler->setReferenceResolution({TabletSide, TabletSide});
-        WidgetWindowScene::onStarted();
-    }
-    void onDestroyed() override {
-        if (_scaler) _scaler->setReferenceResolution(core::ScreenUtils::PhoneReferenceResolution);
-    }
-
     void Open() override {
         using enum ui::TabBarButtonType;
         _manager->Open<MeWindowController>({.AppStateSender = this,
@@ -178,7 +167,6 @@ protected:
 
 private:
     using Item = MeWindowElementSettingsBase;
-    static constexpr float TabletSide = core::ScreenUtils::TabletReferenceResolution.x;
 
     Item& Add(const std::string& row, int group) {
         Item& item = *_items.ElementsList.emplace_back(std::make_shared<Item>());
@@ -207,7 +195,6 @@ private:
         }
     }
 
-    engine::Ref<engine::CanvasScaler> _scaler;
     MeWindowElementsSettings _items;
     bool _hasHelp = true;
     engine::Event<> _requestUpdate;
