@@ -31,11 +31,11 @@ PaperPlaneTournamentEvent::PaperPlaneTournamentEvent(events::MasterConfigEvent c
         [this](const auto& earned) { Analytics::LevelEarned(*_analyticsMeta, *_progress, earned); });
     CreatePackages();
     CreateBackend();
-    _onboarding = std::make_unique<PaperPlaneTournamentEventOnboarding>(
-        *_analyticsMeta, _progress->Data().Onboarding, [this](std::uint32_t steps) {
-            _progress->Data().Onboarding = steps;
-            _progress->Save();
-        });
+    _onboarding = std::make_unique<PaperPlaneTournamentEventOnboarding>(*_analyticsMeta, _progress->Data().Onboarding,
+                                                                        [this](std::uint32_t steps) {
+                                                                            _progress->Data().Onboarding = steps;
+                                                                            _progress->Save();
+                                                                        });
     _bannerAnalytics = std::make_unique<PaperPlaneTournamentEventBannerAnalytics>(*_analyticsMeta);
     CreateState();
 }
@@ -121,8 +121,9 @@ events::StartConditionList PaperPlaneTournamentEvent::ConfiguredConditions() con
 }
 
 void PaperPlaneTournamentEvent::TakeConfiguredDuration() {
-    const std::uint32_t duration = _config.Meta->DurationSec;
-    if (std::exchange(_metaData->Duration, duration) != duration) _module.CommonData().SaveCommon();
+    if (_metaData->Duration == _config.Meta->DurationSec) return;
+    _metaData->Duration = _config.Meta->DurationSec;
+    _module.CommonData().SaveCommon();
 }
 
 void PaperPlaneTournamentEvent::Initialize() {
@@ -147,7 +148,10 @@ void PaperPlaneTournamentEvent::UpdateConfig(const events::MasterConfigEvent& co
     if (!_metaData->IsActive()) TakeConfiguredDuration();
     PaperPlaneTournamentEventPackagesData& packages = _metaData->PackagesData;
     const auto updates = events::GetPackageUpdates(packages.Current, config.Packages);
-    if (std::exchange(packages.Update, updates) != updates) _module.CommonData().SaveCommon();
+    if (packages.Update != updates) {
+        packages.Update = updates;
+        _module.CommonData().SaveCommon();
+    }
     _packages->SetNewUpdates(updates);
     if (_hasBegun) _state->OnConfigChanged(ConfiguredConditions());
 }

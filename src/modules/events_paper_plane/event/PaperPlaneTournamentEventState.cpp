@@ -31,7 +31,10 @@ void State::Initialize() {
 
 void State::InitializeIdle() {
     using enum PaperPlaneTournamentGeneralState;
-    if (std::exchange(Meta().GeneralState, Idle) != Idle) _owner.Save();  // a damaged file may hold anything
+    if (Meta().GeneralState != Idle) {  // a damaged file may hold anything
+        Meta().GeneralState = Idle;
+        _owner.Save();
+    }
     if (Meta().HasFlag(ConditionsPassed)) return AfterConditionsReached(true);
     ReportWait();
     _startConditions.Reached.subscribe(this, &State::OnConditionsReached);
@@ -61,7 +64,8 @@ void State::AfterConditionsReached(bool isOnInitialize) {
     if (_terminator.Launch(Meta().FinishDateUtc())) return OnTerminated();
     if (Meta().ServerDate() < Meta().FinishDateUtc()) {
         if (!isOnInitialize) ReportWait();
-        _timeout.Start(Meta().FinishDateUtc(), [this] { OnTimeout(); }, _parts.Clock);
+        _timeout.Start(
+            Meta().FinishDateUtc(), [this] { OnTimeout(); }, _parts.Clock);
     } else {  // it has ended while the game was closed
         FinishByTime();
         if (!Meta().IsSeen() || (isOnInitialize && !_parts.Packages.IsAllDownloaded())) return FinishWithoutPopup();

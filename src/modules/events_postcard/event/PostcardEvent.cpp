@@ -78,7 +78,8 @@ void PostcardEvent::CreatePackages() {
     const PostcardEventPackagesData& packages = _metaData->PackagesData;
     _packages = std::make_unique<Controller>(_controller.Packages(), _analyticsMeta, packages.Current, packages.Update,
                                              validators);
-    _packages->PackageDownloaded.subscribe(this, [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
+    _packages->PackageDownloaded.subscribe(this,
+                                           [this](events::EventPackageType) { PostcardAnalytics::StateWait(*this); });
 }
 
 void PostcardEvent::ResetOnboarding() {
@@ -127,7 +128,10 @@ void PostcardEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     _avatars.UseNewAvatars(config.Avatars);
     PostcardEventPackagesData& packages = _metaData->PackagesData;
     const auto updates = events::GetPackageUpdates(packages.Current, config.Packages);
-    if (std::exchange(packages.Update, updates) != updates) _controller.CommonData().SaveCommon();
+    if (packages.Update != updates) {
+        packages.Update = updates;
+        _controller.CommonData().SaveCommon();
+    }
     _packages->SetNewUpdates(updates);
     _state->OnConfigChanged();
 }
@@ -158,9 +162,15 @@ const events::MasterConfigEventPackage& PostcardEvent::Package(events::EventPack
 
 void PostcardEvent::SetBalance(PostcardEventBalanceData balance, std::uint8_t segment) {
     const auto stages = static_cast<std::uint32_t>(balance.Stages.size());
-    if (std::exchange(_dataProvider.Data().StagesCount, stages) != stages) _dataProvider.WriteAsync();
+    if (_dataProvider.Data().StagesCount != stages) {
+        _dataProvider.Data().StagesCount = stages;
+        _dataProvider.WriteAsync();
+    }
     _progress->ApplyBalance(std::move(balance));
-    if (std::exchange(_metaData->Segment, segment) != segment) _controller.CommonData().SaveCommon();
+    if (_metaData->Segment != segment) {
+        _metaData->Segment = segment;
+        _controller.CommonData().SaveCommon();
+    }
     _controller.Processor().InvokeLevelsValidated(EventId(), segment);
 }
 

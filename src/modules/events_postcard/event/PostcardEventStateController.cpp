@@ -43,7 +43,10 @@ void State::Initialize() {
 }
 
 void State::InitializeIdle() {
-    if (std::exchange(Meta().GeneralState, PostcardGeneralState::Idle) != PostcardGeneralState::Idle) Save();
+    if (Meta().GeneralState != PostcardGeneralState::Idle) {
+        Meta().GeneralState = PostcardGeneralState::Idle;
+        Save();
+    }
     if (Meta().HasFlag(ConditionsPassed)) {
         _startConditions.Start();
         if (_startConditions.IsReached()) return AfterConditionsReached(true);
