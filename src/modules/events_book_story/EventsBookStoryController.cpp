@@ -31,12 +31,14 @@ std::unique_ptr<stages::StagesEvent> Controller::CreateEvent(const events::Maste
 bool Controller::IsConfigValid(const events::MasterConfigEvent& config) const {
     using enum events::EventPackageType;
     constexpr std::tuple<events::EventPackageType, const char*, const char*> Needed[] = {
-        {Banner, "EventsBookStoryBannerData", ":"}, {Resources, "EventsBookStoryData", " -"}, {Levels, "balance", " -"}};
+        {Banner, "EventsBookStoryBannerData", ":"},
+        {Resources, "EventsBookStoryData", " -"},
+        {Levels, "balance", " -"}};
     bool isComplete = true;
     for (const auto& [type, subject, mark] : Needed) {
         if (GetPackage(config.Packages, type)) continue;
-        ReportFailure(fmt::format("package_{}", engine::enumName(type)), events::ExceptionReason::no_data, subject,
-                      fmt::format("event_id:{}{} package is null", config.Meta->EventId, mark));
+        Type().Module.ReportFailure(fmt::format("package_{}", engine::enumName(type)), events::ExceptionReason::no_data,
+                                    subject, fmt::format("event_id:{}{} package is null", config.Meta->EventId, mark));
         isComplete = false;
     }
     return isComplete;

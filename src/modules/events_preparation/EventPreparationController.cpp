@@ -31,7 +31,7 @@ bool Controller::IsConfigValid(const events::MasterConfigEvent& config) const {
     using enum events::ExceptionReason;
     const std::uint32_t id = config.Meta->EventId;
     const auto reject = [&](events::ExceptionReason reason, const char* message) {
-        ReportFailure("config", reason, "MasterConfigEvent", fmt::format("{}. EventId: {}", message, id));
+        Type().Module.ReportFailure("config", reason, "MasterConfigEvent", fmt::format("{}. EventId: {}", message, id));
         return false;
     };
     if (config.SpecificConfigData.empty()) return reject(no_data, "Specific config data is null or empty");
@@ -42,8 +42,8 @@ bool Controller::IsConfigValid(const events::MasterConfigEvent& config) const {
          {EventPackageType::Banner, EventPackageType::Resources, EventPackageType::Levels}) {
         if (GetPackage(config.Packages, type)) continue;
         const std::string_view name = engine::enumName(type);
-        ReportFailure(fmt::format("package_{}", name), no_data, "MasterConfigEventPackage",
-                      fmt::format("event_id:{} package:{} - package is null", id, name));
+        Type().Module.ReportFailure(fmt::format("package_{}", name), no_data, "MasterConfigEventPackage",
+                                    fmt::format("event_id:{} package:{} - package is null", id, name));
         isComplete = false;
     }
     return isComplete;

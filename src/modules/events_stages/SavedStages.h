@@ -88,6 +88,23 @@ struct SavedType {
     std::vector<CachedEvent> CachedEvents;  ///< all that were ever here, in that order
     std::string Version;                    ///< of the module that wrote this last
     bool IsTutorialPopUpShown = false;
+
+    /// None for an event that was never here.
+    CachedEvent* Find(std::uint32_t eventId) {
+        const auto found = std::ranges::find(CachedEvents, eventId, &CachedEvent::EventId);
+        return found == CachedEvents.end() ? nullptr : &*found;
+    }
+    /// Made when there is none.
+    CachedEvent& FindOrAdd(std::uint32_t eventId) {
+        CachedEvent* cached = Find(eventId);
+        return cached ? *cached : CachedEvents.emplace_back(eventId);
+    }
+    /// How many have come to an end, be it that they are won; not those that were dropped.
+    std::uint32_t CountEnded() const {
+        return static_cast<std::uint32_t>(std::ranges::count_if(CachedEvents, [](const CachedEvent& cached) {
+            return cached.State >= RunState::Completed && cached.State <= RunState::Disappeared;
+        }));
+    }
 };
 
 /// A yes or no that is stored as a bit of the record's `Flags`. Bits that nobody names stay as they are.

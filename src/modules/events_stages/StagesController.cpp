@@ -17,22 +17,21 @@ events::IEventTypeProviderUi& StagesController::ProviderUi() {
     return Ui();
 }
 
-void StagesController::RequestShowPopup(const StagesEvent& ev) const {
-    if (ev.Packages().IsAllLoaded()) CoreInitializationData().Ui->RequestShowPopup();
-}
-
 bool StagesController::CheckIsEnabled() {
     return _game.ConfigController->GetConfigValue(std::string(_type.Switch), _game.IsEnabledByDefault ? 1 : 0) == 1;
 }
 
 events::CachedConfig StagesController::OnInitialize() {
-    AddFeature<events::IEventTypeFeatureNotifications>(std::make_shared<StagesReminders>(*this));
-    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<StagesDeeplink>(*this));
-    AddFeature<events::IEventTypeFeatureAnyLevels>(std::make_shared<StagesAnyLevels>(*this));
-    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<StagesWidgets>(*this));
+    const events::EventInitializationData& core = CoreInitializationData();
+    AddFeature<events::IEventTypeFeatureNotifications>(
+        std::make_shared<StagesReminders>(_processor, *core.Localization, Reminders()));
+    AddFeature<events::IEventTypeFeatureDeeplink>(std::make_shared<StagesDeeplink>(_type, _processor, Ui()));
+    AddFeature<events::IEventTypeFeatureAnyLevels>(
+        std::make_shared<StagesAnyLevels>(_processor, _game.CountedGameModes, _game.ReportsAnyLevels));
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<StagesWidgets>(_processor, Ui()));
     const bool isTooOld = TakeVersion();
     if (isTooOld) _processor.RemovePackagesOfAll();
-    CoreInitializationData().Client->ActiveVariantChanged.subscribe(this, [this] { _processor.UpdateVariants(); });
+    core.Client->ActiveVariantChanged.subscribe(this, [this] { _processor.UpdateVariants(); });
     return isTooOld ? events::CachedConfig::Clear : events::CachedConfig::Keep;
 }
 
@@ -60,11 +59,6 @@ void StagesController::OnSessionStateChanged(platform::NimboSessionState state) 
         if (state == may_stop || state == stopped) ev->SaveAndWait();
     }
     if (state == may_stop || state == stopped) Files().Type().SaveAndWait();
-}
-
-void StagesController::ReportFailure(const std::string& source, events::ExceptionReason reason,
-                                     std::string_view subject, const std::string& message) const {
-    _type.Module.ReportFailure(source, reason, std::string(subject), message);
 }
 
 }  // namespace quillora::stages

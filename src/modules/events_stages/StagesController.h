@@ -28,7 +28,7 @@ struct StagesGame {
 
 /// The base of the types in which one road of levels leads through an event. A type adds its files, its event, its
 /// windows and the few answers below.
-class StagesController : public events::EventTypeControllerBase {
+class StagesController : public events::EventTypeControllerBase, public IStagesEventMaker {
 public:
     StagesController(const StagesType& type, StagesGame game);
 
@@ -50,32 +50,14 @@ public:
     SubControllerBanner& Banner() { return _banner; }
     SubControllerLevels& Levels() { return _levels; }
     events::CommonEventSoundsControllerParted& Sounds() { return _sounds; }
-    virtual IStagesFiles& Files() = 0;
     virtual StagesUi& Ui() = 0;
     const StagesGame& Game() const { return _game; }
 
-    // What a type answers.
-    virtual std::unique_ptr<StagesEvent> CreateEvent(const events::MasterConfigEvent& config) = 0;
-    /// Reports everything that it lacks.
-    virtual bool IsConfigValid(const events::MasterConfigEvent& config) const = 0;
+    // What a type answers, besides all that its events need (`IStagesEventMaker`).
     /// The group whose levels the player gets.
     virtual std::uint32_t GetSegment() const = 0;
     virtual StagesReminderKinds Reminders() const = 0;
     virtual void PlayClickSound(std::uint32_t eventId) const = 0;
-
-    // For a type that keeps a record of its own for each event.
-    /// The event is in the configuration.
-    virtual void Remember(const events::MasterConfigEvent&) {}
-    /// It is over.
-    virtual void Forget(std::uint32_t /*eventId*/) {}
-    /// Of one that has vanished from the configuration while the game was closed.
-    virtual std::string GetAnalyticsId(std::uint32_t /*eventId*/) const { return {}; }
-
-    /// The game asks `StagesUi::TryShowPopup` when the moment suits; nothing while a package of the event is missing.
-    void RequestShowPopup(const StagesEvent& ev) const;
-    /// A failure that the type has survived.
-    void ReportFailure(const std::string& source, events::ExceptionReason reason, std::string_view subject,
-                       const std::string& message) const;
 
 protected:
     bool CheckIsEnabled() override;
@@ -88,9 +70,9 @@ private:
 
     const StagesType& _type;
     const StagesGame _game;
-    SubControllerProcessor _processor{*this};
-    SubControllerBanner _banner{*this};
-    SubControllerLevels _levels{*this};
+    SubControllerProcessor _processor{_type, *this, CoreInitializationData()};
+    SubControllerBanner _banner{_processor};
+    SubControllerLevels _levels{_processor};
     events::CommonEventSoundsControllerParted _sounds;
 };
 

@@ -6,8 +6,10 @@
 #include "engine/platform/Saves.h"
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/services/GameServices.h"
+#include "modules/events_core/toolkit/ErrorTexts.h"
 #include "modules/events_core/ui/SubControllerUi.h"
 #include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/balance/FoundPlace.h"
 
 namespace quillora::stages {
 
@@ -33,11 +35,11 @@ std::uint32_t Later(std::uint32_t time, std::uint32_t seconds) {
 StagesEvent::StagesEvent(StagesController& controller, events::MasterConfigEvent config)
     : _controller(controller),
       _config(std::move(config)),
-      _analyticsMeta(std::make_shared<events::AnalyticsEventMeta>(*_config.Meta, controller.EventTypeName(),
-                                                                  controller.Version())),
+      _analyticsMeta(std::make_shared<events::AnalyticsEventMeta>(
+          controller.Type().Describe(_config.Meta->AnalyticsId, _config.Meta->EventId))),
       _saved(controller.Files().OpenEvent(_config.Meta->EventId)),
       _startConditions(ConfiguredConditions()),
-      _packages(std::make_unique<EventPackages>(*this)) {
+      _packages(CreatePackages()) {
     const auto saveSteps = [this](std::uint32_t steps) {
         Saved().OnboardingValue = steps;
         Save();
@@ -51,16 +53,48 @@ StagesEvent::StagesEvent(StagesController& controller, events::MasterConfigEvent
 
 StagesEvent::~StagesEvent() = default;
 
+std::unique_ptr<EventPackages> StagesEvent::CreatePackages() {
+    const events::EventInitializationData& core = _controller.CoreInitializationData();
+    return std::make_unique<EventPackages>(
+        _analyticsMeta, _controller.Files().OpenPackages(EventId()),
+        EventPackages::Services{.Kind = _controller.Type(),
+                                .Packages = *core.Packages,
+                                .Localization = *core.Localization,
+                                .Themes = *core.Themes,
+                                .Sounds = _controller.Sounds()},
+        EventPackages::Owner{.OnArrived = [this](EventPackageType type) { OnPackageArrived(type); },
+                             .TakeLevels = [this](bool isNew) { return TakeLevels(isNew); },
+                             .ShowWhatIsReady =
+                                 [this] {
+                                     _controller.Banner().RequestShowBanner(*this);
+                                     RequestShowPopup();
+                                 }});
+}
+
+void StagesEvent::OnPackageArrived(EventPackageType type) {
+    const bool isAwaited = State() == RunState::Wait || State() == RunState::Active;
+    if (isAwaited && IsFirstArrival(type)) ReportState();
+}
+
+void StagesEvent::RequestShowPopup() const {
+    if (_packages->IsAllLoaded()) _controller.CoreInitializationData().Ui->RequestShowPopup();
+}
+
+void StagesEvent::PlayClickSound() const {
+    _controller.PlayClickSound(EventId());
+}
+
 void StagesEvent::SaveAndWait() const {
     _saved->SaveAndWait();
-    _packages->_saved->SaveAndWait();
+    _packages->SaveAndWait();
 }
 
 // ---- Its life
 
 void StagesEvent::Initialize() {
+    _packages->SetConfigured(_config.Packages);
     _packages->Select();
-    if (IsLevelsValid()) FindPlace();
+    FindPlace();
     UpdateVariant();
     if (IsAlive()) {
         ChooseSegment();
@@ -75,6 +109,7 @@ void StagesEvent::Initialize() {
 void StagesEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     const bool isSame = config.Meta == _config.Meta;
     _config = config;
+    _packages->SetConfigured(config.Packages);
     if (isSame) return;
     if (State() == RunState::Wait) _startConditions.Restart(ConfiguredConditions());
     if (!IsRunning() || (State() == RunState::Completed && _controller.Type().KeepsEndOfWon)) return;
@@ -168,7 +203,7 @@ void StagesEvent::EnterState() {
         });
     else
         _finish.Start(Saved().FinishTime, [this] { OnTimeUp(); });
-    if (State() == state && state != Completed) _controller.RequestShowPopup(*this);
+    if (State() == state && state != Completed) RequestShowPopup();
 }
 
 void StagesEvent::OnTimeUp() {
@@ -292,20 +327,16 @@ void StagesEvent::SetCurrentLevel(int index, float progress) {
 }
 
 void StagesEvent::FindPlace(bool canComplete) {
-    const LevelPosition place = Position();
-    const int last = LevelsCount() - 1;
-    if (last < 0) return;
-    int index = place.CurrentLevelIndex;
-    for (int i = 0; index < 0 && i <= last && !place.CurrentLevelId.empty(); ++i)
-        if (LevelAt(i).LevelId == place.CurrentLevelId) index = i;
-    const bool isPastEnd = index > last;
-    index = std::clamp(index, 0, last);
-    const bool isSameLevel = LevelAt(index).LevelId == place.CurrentLevelId;
-    if (index == place.CurrentLevelIndex && isSameLevel) return;
-    Position().LastAwardedLevelIndex = std::min(place.LastAwardedLevelIndex, last);
-    SetCurrentLevel(index, isSameLevel ? place.CurrentLevelProgress : 0);
+    if (!IsLevelsValid()) return;
+    std::vector<std::string> ids;
+    for (int i = 0; i < LevelsCount(); ++i) ids.push_back(LevelAt(i).LevelId);
+    const LevelPosition before = Position();
+    const FoundPlace place = stages::FindPlace(before, ids);
+    if (place.Index == before.CurrentLevelIndex && place.IsSameLevel) return;
+    Position().LastAwardedLevelIndex = std::min(before.LastAwardedLevelIndex, LevelsCount() - 1);
+    SetCurrentLevel(place.Index, place.IsSameLevel ? before.CurrentLevelProgress : 0);
     OnPlaceMoved();
-    if (isPastEnd && canComplete) CompleteLevel();
+    if (place.WasPastEnd && canComplete) CompleteLevel();
 }
 
 }  // namespace quillora::stages

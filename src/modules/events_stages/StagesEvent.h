@@ -24,7 +24,6 @@ public:
     StagesEvent(StagesController& controller, events::MasterConfigEvent config);
     ~StagesEvent() override;
 
-    StagesController& Controller() const { return _controller; }
     const events::MasterConfigEvent& Config() const { return _config; }
     const events::AnalyticsEventMeta& AnalyticsMeta() const { return *_analyticsMeta; }
     std::uint32_t EventId() const override { return _analyticsMeta->EventId; }
@@ -68,7 +67,7 @@ public:
     int CurrentLevelIndex() const { return std::max(Position().CurrentLevelIndex, 0); }
     /// From 0 to 1.
     float Progress() const;
-    /// The game may show a question at the button.
+    /// Asks the game for it, which may show a question at the button.
     void RequestLevel(engine::Ref<engine::RectTransform> playButton) const;
     /// As the game gets it; with another level, as one of the game's ordinary ones is reported.
     events::EventPlayRequest PlayRequest(const StagedLevel* anyLevel = nullptr) const;
@@ -79,6 +78,9 @@ public:
     bool IsLevelsValid() const override { return LevelsCount() > 0; }
     bool IsCanShowFullUi() const override { return Packages().IsResourcesAndLevelsLoaded() && IsLevelsValid(); }
     virtual bool IsCanShowWidget() const = 0;
+    /// What the main menu shows of it; none while it shows nothing.
+    engine::Ref<engine::Template> Banner() const { return IsCanShowBanner() ? Packages().Banner() : nullptr; }
+    void PlayClickSound() const;
     /// Also when it is shown again.
     void OnBannerShown();
     widgets::NimboWidgetId WidgetId() const;
@@ -117,8 +119,10 @@ protected:
     void ReportState(bool isAutoFinished = false) const;
 
 private:
-    friend class EventPackages;
-
+    std::unique_ptr<EventPackages> CreatePackages();
+    void OnPackageArrived(events::EventPackageType type);
+    /// The game asks `StagesUi::TryShowPopup` when the moment suits; nothing while a package is missing.
+    void RequestShowPopup() const;
     events::StartConditionList ConfiguredConditions() const;
     void ChooseSegment();
     void OnStartConditionsReached();
@@ -133,7 +137,7 @@ private:
     const std::shared_ptr<events::AnalyticsEventMeta> _analyticsMeta;
     const std::unique_ptr<ISavedPart<SavedEvent>> _saved;
     events::CommonEventStartConditions _startConditions;
-    std::unique_ptr<EventPackages> _packages;
+    const std::unique_ptr<EventPackages> _packages;
     std::unique_ptr<events::CommonEventOnboardingController> _onboarding;
     std::unique_ptr<events::CommonEventBannerAnalytics> _bannerAnalytics;
     events::EventTimer _finish, _disappearance;

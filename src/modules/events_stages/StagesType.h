@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/common/failures/ModuleIdentity.h"
+#include "modules/events_core/analytics/AnalyticsTypes.h"
 
 namespace quillora::stages {
 
@@ -47,6 +47,11 @@ struct StagesType {
     bool CountsEnded = false;
     /// The report of an event's end has 0 for the stage and the player's group when there is no balance.
     bool EndNeedsBalance = false;
+
+    /// What reports say of one of its events.
+    events::AnalyticsEventMeta Describe(std::string analyticsId, std::uint32_t eventId) const {
+        return {std::move(analyticsId), eventId, std::string(Module.Name), std::string(Module.Version)};
+    }
 };
 
 }  // namespace quillora::stages

@@ -2,7 +2,6 @@
 
 #include "modules/events_book_story/EventsBookStoryController.h"
 #include "modules/events_core/services/GameServices.h"
-#include "modules/events_stages/balance/BalanceReader.h"
 
 namespace quillora::book {
 
@@ -101,8 +100,8 @@ void BookStoryEvent::ClaimRewards() {
 
 bool BookStoryEvent::TrySetBalance() {
     if (IsLevelsValid()) return true;
-    const auto read = Saved().IsSegmentSet ? stages::BalanceReader<EventBalance, SegmentBalance>(*this).Read()
-                                           : std::nullopt;
+    if (!Saved().IsSegmentSet) return false;
+    const auto read = Packages().LoadBalanceOrReject<EventBalance, SegmentBalance>(Saved());
     if (!read) return false;
     _balance = read->Balance;
     _segment = read->Segment;

@@ -19,7 +19,8 @@ using events::EventPackageType;
 using events::ExceptionReason;
 
 SubControllerUi::SubControllerUi(EventsBookStoryController& controller)
-    : StagesUi(controller, Constants::Keys()), _type(controller) {}
+    : StagesUi(Constants::Type, controller.Processor(), controller.CoreInitializationData(), Constants::Keys()),
+      _type(controller) {}
 
 engine::Ref<EventsBookStoryData> SubControllerUi::Resources(BookStoryEvent& ev) const {
     return dynamic_cast<EventsBookStoryData*>(ev.Packages().Resources().get());
@@ -57,7 +58,7 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
     if (!data || !ev->Packages().Use(EventPackageType::Resources)) return false;
     auto screen = LoadScreen(*ev, *data);
     const auto catalog =
-        ev->Packages().Load<ui::UiSceneSettingsBase>(EventPackageType::Resources, data->UiSceneSettingsPath);
+        ev->Packages().LoadOrReject<ui::UiSceneSettingsBase>(EventPackageType::Resources, data->UiSceneSettingsPath);
     if (!screen || !catalog || !FitsBook(*ev, *screen)) return false;
 
     screen->Placement = placement;
@@ -78,10 +79,11 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
 auto SubControllerUi::LoadScreen(BookStoryEvent& ev, const EventsBookStoryData& data) const -> std::optional<Screen> {
     constexpr auto Package = EventPackageType::Resources;
     const bool countsAnyLevels = ev.LevelsMode() == stages::LevelsMode::AnyLevel;
-    const auto pictures = ev.Packages().Load<EventsBookStorySpritesScriptable>(Package, data.StoryPicturesPath);
-    const auto tutorial = ev.Packages().Load<events::CommonTutorialSliderPagesScriptable>(
+    const auto pictures = ev.Packages().LoadOrReject<EventsBookStorySpritesScriptable>(Package, data.StoryPicturesPath);
+    const auto tutorial = ev.Packages().LoadOrReject<events::CommonTutorialSliderPagesScriptable>(
         Package, countsAnyLevels ? data.TutorialsAnyLevelsPath : data.TutorialsPath);
-    const auto rewards = ev.Packages().Load<EventsBookStoryRewardsSliderPagesScriptable>(Package, data.RewardsPagesPath);
+    const auto rewards =
+        ev.Packages().LoadOrReject<EventsBookStoryRewardsSliderPagesScriptable>(Package, data.RewardsPagesPath);
     if (!pictures || !tutorial || !rewards) return std::nullopt;
     Screen screen{.Event = &ev,
                   .StoryPictures = pictures->Sprites,
@@ -134,8 +136,8 @@ bool SubControllerUi::TryOpenWinPopup(BookStoryEvent& ev, Action onClosed) {
     if (!ev.Saved().IsWon || ev.Saved().IsWinPopupShown) return false;
     const auto data = Resources(ev);
     if (!data || !ev.Packages().Use(EventPackageType::Resources)) return false;
-    const auto pages = ev.Packages().Load<EventsBookStoryRewardsSliderPagesScriptable>(EventPackageType::Resources,
-                                                                                       data->RewardsPagesPath);
+    const auto pages = ev.Packages().LoadOrReject<EventsBookStoryRewardsSliderPagesScriptable>(
+        EventPackageType::Resources, data->RewardsPagesPath);
     if (!pages) return false;
     std::vector<events::CommonRewardPages::Reward> rewards;
     for (const EventBalanceReward& reward : ev.Balance().Rewards)
@@ -170,8 +172,8 @@ bool SubControllerUi::TryShowFinishLosePopup(stages::StagesEvent& stagesEvent, A
         auto settings = PopupsOf(ev).Finish(
             "um_book_title", saved.IsWinPopupShown ? "um_book_completed_text" : "um_book_finish_lose_text",
             "um_book_ok", "um_book_finish_lose_timer");
-        settings.PopupContentPrefab = ev.Packages().Load<events::CommonFinishPopupContent>(EventPackageType::Resources,
-                                                                                           data->FinishContentLosePath);
+        settings.PopupContentPrefab = ev.Packages().LoadOrReject<events::CommonFinishPopupContent>(
+            EventPackageType::Resources, data->FinishContentLosePath);
         settings.OpenPlacement = "g_startscreen";
         settings.OnClosed = [this, &ev, onPopupClosed = std::move(onPopupClosed)] {
             _whilePopup.end();

@@ -2,7 +2,6 @@
 
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_preparation/EventPreparationController.h"
-#include "modules/events_stages/balance/BalanceReader.h"
 #include "sound/PlaybackController.h"
 
 namespace quillora::preparation {
@@ -133,7 +132,7 @@ bool PreparationEvent::IsFirstArrival(EventPackageType type) {
 // ---- Its balance
 
 std::optional<PreparationEvent::NewBalance> PreparationEvent::ReadBalance() {
-    auto read = stages::BalanceReader<EventBalance, SegmentBalance>(*this).Read();
+    auto read = Packages().LoadBalanceOrReject<EventBalance, SegmentBalance>(Saved());
     if (!read) return std::nullopt;
     read->Balance.SegmentsBalance.clear();  // the player needs only one of them
     return NewBalance{std::move(*read)};
@@ -191,7 +190,7 @@ bool PreparationEvent::TakeBalanceFor(const std::function<bool(const std::string
     const auto fits = [&](const SegmentBalance& levels) {
         const std::string errors = levels.FindErrorsOnField(isOnField);
         if (!errors.empty())
-            Packages().Report(EventPackageType::Levels, events::ExceptionReason::invalid_value, "balance",
+            Packages().Reject(EventPackageType::Levels, events::ExceptionReason::invalid_value, "balance",
                               fmt::format("event_id:{} error:{}", EventId(), errors));
         return errors.empty();
     };
@@ -203,12 +202,9 @@ bool PreparationEvent::TakeBalanceFor(const std::function<bool(const std::string
         if (balance && fits(balance->Segment)) {
             const bool isSeen = Saved().IsEventScreenShown || Saved().IsBannerShown;
             if (!isSeen || IsSameMode(*balance)) SetBalance(*balance);
-        } else if (balance) {
-            Packages().Remove(EventPackageType::Levels);
         }
     }
     if (fits(Balance())) return true;
-    Packages().Remove(EventPackageType::Levels);
     record.IsBalanceSet = false;
     Packages().Save();
     return false;

@@ -15,7 +15,8 @@ namespace quillora::preparation {
 using events::EventPackageType;
 
 SubControllerUi::SubControllerUi(EventPreparationController& controller)
-    : StagesUi(controller, Constants::Keys()), _type(controller) {}
+    : StagesUi(Constants::Type, controller.Processor(), controller.CoreInitializationData(), Constants::Keys()),
+      _type(controller) {}
 
 engine::Ref<EventPreparationData> SubControllerUi::Resources(PreparationEvent& ev) const {
     return dynamic_cast<EventPreparationData*>(ev.Packages().Resources().get());
@@ -54,7 +55,7 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
     if (!data || !ev->Packages().Use(EventPackageType::Resources)) return false;
     auto screen = LoadScreen(*ev, *data);
     const auto catalog =
-        ev->Packages().Load<ui::UiSceneSettingsBase>(EventPackageType::Resources, data->UiSceneSettingsPath);
+        ev->Packages().LoadOrReject<ui::UiSceneSettingsBase>(EventPackageType::Resources, data->UiSceneSettingsPath);
     if (!screen || !catalog) return false;
 
     screen->Placement = placement;
@@ -72,14 +73,16 @@ std::optional<EventPreparationScreenSettings> SubControllerUi::LoadScreen(Prepar
     constexpr auto Package = EventPackageType::Resources;
     stages::EventPackages& packages = ev.Packages();
     EventPreparationScreenSettings screen{.Event = &ev, .IsNewAnimation = data.IsNewAnimations};
-    const auto tutorial = packages.Load<events::CommonTutorialSliderPagesScriptable>(Package, data.TutorialsPath);
-    screen.FinishWinContent = packages.Load<events::CommonFinishPopupContent>(Package, data.FinishContentWinPath);
-    screen.FieldSettings = packages.Load<EventPreparationFieldSettings>(Package, data.FieldSettingsPath);
+    const auto tutorial =
+        packages.LoadOrReject<events::CommonTutorialSliderPagesScriptable>(Package, data.TutorialsPath);
+    screen.FinishWinContent =
+        packages.LoadOrReject<events::CommonFinishPopupContent>(Package, data.FinishContentWinPath);
+    screen.FieldSettings = packages.LoadOrReject<EventPreparationFieldSettings>(Package, data.FieldSettingsPath);
     if (!tutorial || !screen.FinishWinContent || !screen.FieldSettings) return std::nullopt;
     screen.TutorialPages = tutorial->TutorialPages;
     if (core::ScreenUtils::IsTablet()) {
         screen.FieldTabletSettings =
-            packages.Load<EventPreparationFieldTabletSettings>(Package, "EventPreparationFieldTabletSettings");
+            packages.LoadOrReject<EventPreparationFieldTabletSettings>(Package, "EventPreparationFieldTabletSettings");
         if (!screen.FieldTabletSettings) return std::nullopt;
     }
     const auto isOnField = [&field = *screen.FieldSettings](const std::string& id) {
@@ -96,20 +99,19 @@ bool SubControllerUi::LoadSprites(PreparationEvent& ev, EventPreparationScreenSe
     const EventPreparationItemsSettings& items = *screen.FieldSettings->ItemsSettings();
     if (items.HasSprites()) return true;
     constexpr char Name[] = "EventPreparationItemsSpritesGroupsSettings";
-    const auto groups = ev.Packages().Load<EventPreparationSpritesGroupsSettings>(Package, Name);
+    const auto groups = ev.Packages().LoadOrReject<EventPreparationSpritesGroupsSettings>(Package, Name);
     if (!groups) return false;
     std::vector<std::string> ids;
     for (const EventPreparationItemSettings& item : items.Items()) ids.push_back(item.Id());
     if (const std::string errors = groups->FindErrors(ids); !errors.empty()) {
-        ev.Packages().Report(Package, events::ExceptionReason::invalid_value, Name,
+        ev.Packages().Reject(Package, events::ExceptionReason::invalid_value, Name,
                              fmt::format("event_id:{} error:{}", ev.EventId(), errors));
-        ev.Packages().Remove(Package);
         return false;
     }
     const auto names = groups->GetGroupsNames(EventPreparationScreenHelper::GetCurrentItemsWithSpritesIds(ev, items));
     if (!names) return false;
     for (const std::string& name : *names) {
-        const auto sprites = ev.Packages().Load<EventPreparationSpritesSettings>(Package, name);
+        const auto sprites = ev.Packages().LoadOrReject<EventPreparationSpritesSettings>(Package, name);
         if (!sprites) return false;
         screen.ItemsSpritesSettings.push_back(sprites);
     }
@@ -132,8 +134,8 @@ bool SubControllerUi::TryShowFinishWinPopup(stages::StagesEvent& stagesEvent, Ac
     };
     if (!ev.Saved().IsFinishPopupShown) {
         const auto data = Resources(ev);
-        const auto content = data ? ev.Packages().Load<events::CommonFinishPopupContent>(EventPackageType::Resources,
-                                                                                         data->FinishContentWinPath)
+        const auto content = data ? ev.Packages().LoadOrReject<events::CommonFinishPopupContent>(
+                                        EventPackageType::Resources, data->FinishContentWinPath)
                                   : engine::TemplateOf<events::CommonFinishPopupContent>();
         if (content && OpenFinishWinPopup(ev, content, "g_startscreen", onClosed)) {
             ev.Saved().IsFinishPopupShown = true;
@@ -166,8 +168,8 @@ bool SubControllerUi::TryShowFinishLosePopup(stages::StagesEvent& stagesEvent, A
     if (data && ev.Packages().Use(EventPackageType::Resources)) {
         auto settings = PopupsOf(ev).Finish("um_holiday_title", "um_holiday_completed_time_is_up", "um_holiday_ok",
                                             "um_holiday_completed_title");
-        settings.PopupContentPrefab = ev.Packages().Load<events::CommonFinishPopupContent>(EventPackageType::Resources,
-                                                                                           data->FinishContentLosePath);
+        settings.PopupContentPrefab = ev.Packages().LoadOrReject<events::CommonFinishPopupContent>(
+            EventPackageType::Resources, data->FinishContentLosePath);
         settings.OpenPlacement = "g_startscreen";
         settings.OnClosed = [&ev, onPopupClosed = std::move(onPopupClosed)] {
             ev.End();

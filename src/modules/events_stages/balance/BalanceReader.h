@@ -1,16 +1,32 @@
 #pragma once
 
-#include "modules/events_core/packages/BalanceVariantsUtils.h"
-#include "modules/events_stages/StagesController.h"
-#include "modules/events_stages/StagesEvent.h"
+#include "modules/events_core/analytics/AnalyticsTypes.h"
+#include "modules/events_stages/balance/StagedLevel.h"
+#include "storage/record/GeneratedContainer.h"
 
 namespace quillora::stages {
 
-/// Reads a player's levels out of an event's Levels package: those of the variant that the player's group in an
-/// experiment plays, and in it those of the player's segment. A package without good ones is reported and removed.
+/// Where a balance lies.
+struct BalanceFiles {
+    /// By the file's name; empty when it is missing.
+    std::function<Bytes(const std::string& name)> Load;
+    /// What is wrong with a file. Some of it the player gets by with.
+    std::function<void(events::ExceptionReason reason, const std::string& name, const std::string& message)> Report;
+};
+
+/// Whose levels are wanted.
+struct BalancePlayer {
+    std::uint32_t EventId = 0;  ///< for the reports
+    std::uint32_t Variant = 0;  ///< of the balance
+    std::uint32_t Segment = 0;  ///< the player's group
+    /// Without levels of their own, the group plays those of variant 0, and not of its own variant.
+    bool SharesDefaultLevels = false;
+};
+
+/// Reads a player's levels.
 ///
-///     if (const auto read = BalanceReader<EventBalance, SegmentBalance>(*this).Read()) Use(read->Balance,
-///     read->Segment);
+///     BalanceReader<EventBalance, SegmentBalance> reader({.Load = load, .Report = report});
+///     if (const auto read = reader.Read({.EventId = 7, .Segment = 2})) Use(read->Balance, read->Segment);
 ///
 /// A balance has a `LevelsMode` and `FindErrors()`, a segment `FindErrors(canLevelIdBeEmpty)`; both answer one text,
 /// which is empty for a good one. A balance may hold its segments itself, in `SegmentsBalance`.
@@ -23,68 +39,57 @@ public:
         SegmentRecord Segment;
     };
 
-    explicit BalanceReader(StagesEvent& ev) : _ev(ev) {}
+    explicit BalanceReader(BalanceFiles files) : _files(std::move(files)) {}
 
-    std::optional<Result> Read() {
-        if (!_ev.Packages().IsDownloaded(Type::Levels)) return std::nullopt;
-        Result result;
-        if (FindVariant() && ReadBalance(result.Balance) && ReadSegment(result.Balance, result.Segment)) {
-            result.BalanceIndex = _variant;
-            return result;
-        }
-        _ev.Packages().Remove(Type::Levels);
-        return std::nullopt;
+    /// None when the player can't play; why is reported.
+    std::optional<Result> Read(const BalancePlayer& player) const {
+        Result result{.BalanceIndex = player.Variant};
+        const std::string name = player.Variant == 0 ? "balance" : fmt::format("balance_{}", player.Variant);
+        if (!ReadBalance(player, name, result.Balance)) return std::nullopt;
+        if constexpr (requires { result.Balance.SegmentsBalance; })
+            if (!result.Balance.SegmentsBalance.empty()) {
+                result.Segment = ChooseSegment(player, name, result.Balance.SegmentsBalance);
+                return result;
+            }
+        const bool countsAnyLevels = result.Balance.LevelsMode == LevelsMode::AnyLevel;
+        if (!ReadSegment(player, countsAnyLevels, result.Segment)) return std::nullopt;
+        return result;
     }
 
 private:
-    using Type = events::EventPackageType;
+    using Player = const BalancePlayer&;
     using Reason = events::ExceptionReason;
 
-    bool FindVariant() {
-        const std::uint32_t index = _ev.Saved().VariantIndex;
-        std::string error;
-        const auto& packages = *_ev.Controller().CoreInitializationData().Packages;
-        if (events::BalanceVariantsUtils::TrySelectBalanceVariant(packages, _ev.Packages().Current(Type::Levels), index,
-                                                                  _variant, error))
-            return true;
-        _ev.Packages().Report(Type::Levels, Reason::invalid_value, "balance_variant_table",
-                              fmt::format("event_id: {}. variant_index: {}, error: '{}'", _ev.EventId(), index, error));
-        return false;
+    bool ReadBalance(Player player, const std::string& name, BalanceRecord& balance) const {
+        const Bytes bytes = _files.Load(name);
+        if (bytes.empty()) return Report(player, Reason::no_data, name);
+        return Parse(player, bytes, name, balance, [](const BalanceRecord& read) { return read.FindErrors(); });
     }
 
-    bool ReadBalance(BalanceRecord& balance) {
-        _balanceName = _variant == 0 ? "balance" : fmt::format("balance_{}", _variant);
-        const Bytes bytes = _ev.Packages().LoadBytes(_balanceName);
-        if (bytes.empty()) return Report(Reason::no_data, _balanceName);
-        return Parse(bytes, _balanceName, balance, [](const BalanceRecord& read) { return read.FindErrors(); });
+    const SegmentRecord& ChooseSegment(Player player, const std::string& name,
+                                       const std::vector<SegmentRecord>& segments) const {
+        if (player.Segment < segments.size()) return segments[player.Segment];
+        Report(player, Reason::invalid_value, name, fmt::format("missed segment {}", player.Segment));
+        return segments.front();
     }
 
-    bool ReadSegment(const BalanceRecord& balance, SegmentRecord& segment) {
-        std::uint32_t number = _ev.Saved().ContentSegment;
-        if constexpr (requires { balance.SegmentsBalance; }) {
-            const auto& segments = balance.SegmentsBalance;
-            if (number >= segments.size() && !segments.empty()) {
-                Report(Reason::invalid_value, _balanceName, fmt::format("missed segment {}", number));
-                number = 0;
-            }
-            if (!segments.empty()) return segment = segments[number], true;
-        }
-        std::string name = SegmentName(_variant, number);
-        Bytes bytes = _ev.Packages().LoadBytes(name);
+    bool ReadSegment(Player player, bool countsAnyLevels, SegmentRecord& segment) const {
+        std::string name = SegmentName(player.Variant, player.Segment);
+        Bytes bytes = _files.Load(name);
         if (bytes.empty()) {
-            Report(Reason::invalid_value, name, "missing segment");
-            if (number == 0) return false;
-            name = SegmentName(_ev.Controller().Type().SharesDefaultLevels ? 0 : _variant, 0);
-            bytes = _ev.Packages().LoadBytes(name);
+            Report(player, Reason::invalid_value, name, "missing segment");
+            if (player.Segment == 0) return false;
+            name = SegmentName(player.SharesDefaultLevels ? 0 : player.Variant, 0);
+            bytes = _files.Load(name);
         }
         if (bytes.empty()) {
-            _ev.Packages().Report(
-                Type::Levels, Reason::no_data, name,
-                fmt::format("event_id:{}, variant: {}, error: 'missing default segment'", _ev.EventId(), _variant));
+            _files.Report(Reason::no_data, name,
+                          fmt::format("event_id:{}, variant: {}, error: 'missing default segment'", player.EventId,
+                                      player.Variant));
             return false;
         }
-        const bool countsAnyLevels = balance.LevelsMode == LevelsMode::AnyLevel;
-        return Parse(bytes, name, segment, [&](const SegmentRecord& read) { return read.FindErrors(countsAnyLevels); });
+        return Parse(player, bytes, name, segment,
+                     [&](const SegmentRecord& read) { return read.FindErrors(countsAnyLevels); });
     }
 
     static std::string SegmentName(std::uint32_t variant, std::uint32_t segment) {
@@ -92,27 +97,25 @@ private:
     }
 
     template <class Record>
-    bool Parse(const Bytes& bytes, const std::string& name, Record& record, auto findErrors) {
+    bool Parse(Player player, const Bytes& bytes, const std::string& name, Record& record, auto findErrors) const {
         std::optional<Record> read;
         std::string error;
         if (!storage::GeneratedContainer<Record>::DeserializeContainerSafe(bytes, read, &error))
-            return Report(Reason::parse_error, name, error);
-        if (error = findErrors(*read); !error.empty()) return Report(Reason::invalid_value, name, error);
+            return Report(player, Reason::parse_error, name, error);
+        if (error = findErrors(*read); !error.empty()) return Report(player, Reason::invalid_value, name, error);
         record = std::move(*read);
         return true;
     }
 
     /// False, for the caller to pass on.
-    bool Report(Reason reason, const std::string& name, const std::string& error = {}) const {
-        std::string message = fmt::format("event_id: {}, variant: {}", _ev.EventId(), _variant);
+    bool Report(Player player, Reason reason, const std::string& name, const std::string& error = {}) const {
+        std::string message = fmt::format("event_id: {}, variant: {}", player.EventId, player.Variant);
         if (!error.empty()) message += fmt::format(", error: '{}'", error);
-        _ev.Packages().Report(Type::Levels, reason, name, message);
+        _files.Report(reason, name, message);
         return false;
     }
 
-    StagesEvent& _ev;
-    std::uint32_t _variant = 0;
-    std::string _balanceName;
+    const BalanceFiles _files;
 };
 
 }  // namespace quillora::stages

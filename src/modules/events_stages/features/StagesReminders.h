@@ -3,9 +3,13 @@
 #include "modules/events_core/toolkit/EventNotificationPlanner.h"
 #include "modules/events_core/types/Features.h"
 
+namespace quillora::events {
+class SubControllerLocalization;
+}
+
 namespace quillora::stages {
 
-class StagesController;
+class SubControllerProcessor;
 
 /// A type's reminders. Of two that want one day, the one further up is sent.
 struct StagesReminderKinds {
@@ -19,12 +23,16 @@ struct StagesReminderKinds {
 /// The reminders of the events that are played and not yet won.
 class StagesReminders : public events::IEventTypeFeatureNotifications {
 public:
-    explicit StagesReminders(StagesController& controller) : _controller(controller) {}
+    StagesReminders(const SubControllerProcessor& processor, const events::SubControllerLocalization& texts,
+                    StagesReminderKinds kinds)
+        : _processor(processor), _texts(texts), _kinds(std::move(kinds)) {}
 
     std::vector<events::EventNotificationData> GetNotifications() override;
 
 private:
-    StagesController& _controller;
+    const SubControllerProcessor& _processor;
+    const events::SubControllerLocalization& _texts;
+    const StagesReminderKinds _kinds;
 };
 
 }  // namespace quillora::stages

@@ -2,7 +2,7 @@
 
 #include "core/extensions/Dates.h"
 #include "modules/events_core/ui/components/EventBinding.h"
-#include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/services/SubControllerProcessor.h"
 #include "modules/events_stages/ui/StagesUi.h"
 #include "ui/widgets/standard/NimboBaseWidgetController.h"
 #include "ui/widgets/standard/NimboPromoWidgetContent.h"
@@ -33,7 +33,7 @@ Analytics::Parameters Describe(const StagesEvent& ev, widgets::WidgetSelectionHe
 
 std::vector<widgets::NimboWidgetDataPair> StagesWidgets::GetWidgetsList(int gameMode) {
     std::vector<widgets::NimboWidgetDataPair> list;
-    for (StagesEvent* ev : _controller.Processor().Events()) {
+    for (StagesEvent* ev : _processor.Events()) {
         if (!ev->IsCanShowWidget()) continue;
         const auto setup =
             std::ranges::find(_setups, static_cast<int>(ev->LevelsMode()), &widgets::NimboWidgetSetup::SetupMode);
@@ -49,39 +49,38 @@ std::vector<widgets::NimboWidgetDataPair> StagesWidgets::GetWidgetsList(int game
 StagesWidgets::Widget StagesWidgets::CreateProgressWidget(StagesEvent& ev) {
     const auto data = ev.Packages().Resources();
     if (!data) return std::nullopt;
-    const auto frame = ev.Packages().Load<widgets::NimboBaseWidgetController>(EventPackageType::Resources,
-                                                                              data->WinScreenWidgetBasePath);
-    const auto content = ev.Packages().Load<widgets::NimboAbstractWidgetContent>(EventPackageType::Resources,
-                                                                                 data->WinScreenWidgetContentPath);
+    const auto frame = ev.Packages().LoadOrReject<widgets::NimboBaseWidgetController>(EventPackageType::Resources,
+                                                                                      data->WinScreenWidgetBasePath);
+    const auto content = ev.Packages().LoadOrReject<widgets::NimboAbstractWidgetContent>(
+        EventPackageType::Resources, data->WinScreenWidgetContentPath);
     if (!frame || !content) return std::nullopt;
     return Frame(ev, engine::TemplateOf<widgets::AbstractWidgetController>(frame.asset()),
-                 {content, _controller.Ui().CreateWidgetContentData(ev, ev.WidgetId())}, Progress);
+                 {content, _ui.CreateWidgetContentData(ev, ev.WidgetId())}, Progress);
 }
 
 StagesWidgets::Widget StagesWidgets::CreatePromoWidget(StagesEvent& ev) {
     const auto data = ev.Packages().Resources();
-    const auto looks = data ? ev.Packages().Load<StagedPromoWidgetScriptable>(EventPackageType::Resources,
-                                                                              data->WinScreenPromoWidgetScriptablePath)
+    const auto looks = data ? ev.Packages().LoadOrReject<StagedPromoWidgetScriptable>(
+                                  EventPackageType::Resources, data->WinScreenPromoWidgetScriptablePath)
                             : nullptr;
-    const events::SubControllerUi& ui = _controller.Ui().CoreUi();
-    if (!looks || !ui.GetBaseWidgetPrefab() || !ui.GetPromoWidgetContentPrefab()) return std::nullopt;
+    const events::SubControllerUi& core = _ui.CoreUi();
+    if (!looks || !core.GetBaseWidgetPrefab() || !core.GetPromoWidgetContentPrefab()) return std::nullopt;
     constexpr float Height = 66;
     const auto content = std::make_shared<widgets::NimboPromoWidgetContentData>(ev.WidgetId(), Height, true);
-    const StagesKeys& keys = _controller.Ui().Keys();
-    content->Title = events::EventText(keys.Title, _controller.Type().Id, ev.EventId());
-    content->Text = events::EventText(keys.PromoWidgetText, _controller.Type().Id, ev.EventId());
+    const StagesKeys& keys = _ui.Keys();
+    content->Title = events::EventText(keys.Title, _processor.EventTypeId(), ev.EventId());
+    content->Text = events::EventText(keys.PromoWidgetText, _processor.EventTypeId(), ev.EventId());
     content->TitleColor = looks->TitleColor;
     content->TextColor = looks->TextColor;
     content->Sprite = looks->Sprite;
     content->Background = looks->Background;
-    return Frame(ev, ui.GetBaseWidgetPrefab(), {ui.GetPromoWidgetContentPrefab(), content}, Promo);
+    return Frame(ev, core.GetBaseWidgetPrefab(), {core.GetPromoWidgetContentPrefab(), content}, Promo);
 }
 
 widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev,
                                                   engine::TemplateOf<widgets::AbstractWidgetController> frame,
                                                   widgets::NimboWidgetContentDataPair content, WidgetType type) {
-    const std::string text =
-        events::EventText(_controller.Ui().Keys().WidgetButton, _controller.Type().Id, ev.EventId());
+    const std::string text = events::EventText(_ui.Keys().WidgetButton, _processor.EventTypeId(), ev.EventId());
     const auto onClick = [this, &ev, type](const widgets::NimboAbstractWidgetControllerData& data) {
         OnClick(ev, type, data.AnalyticsData.WidgetPosition);
     };
@@ -98,10 +97,10 @@ widgets::NimboWidgetDataPair StagesWidgets::Frame(StagesEvent& ev,
 
 void StagesWidgets::OnClick(StagesEvent& ev, WidgetType type, int position) {
     if (IsGone(ev.State())) return;
-    _controller.PlayClickSound(ev.EventId());
+    ev.PlayClickSound();
     Analytics::WidgetAction(ev.AnalyticsMeta(), events::WidgetActionType::open, Describe(ev, type, position));
     ev.Onboarding().Enter("1.2");
-    if (!_controller.Ui().OpenEventScreen(ev.EventId(), "widget", true)) _controller.Ui().CoreUi().OpenStartScreen();
+    if (!_ui.OpenEventScreen(ev.EventId(), "widget", true)) _ui.CoreUi().OpenStartScreen();
 }
 
 }  // namespace quillora::stages

@@ -5,14 +5,15 @@
 
 namespace quillora::stages {
 
-class StagesController;
 class StagesEvent;
+class StagesUi;
+class SubControllerProcessor;
 
 /// The events' widgets on the game-end window: how far the player is, or an invitation. Their button leads to the
 /// event's screen, and back from there.
 class StagesWidgets : public events::IEventTypeFeatureWinScreenWidgets {
 public:
-    explicit StagesWidgets(StagesController& controller) : _controller(controller) {}
+    StagesWidgets(const SubControllerProcessor& processor, StagesUi& ui) : _processor(processor), _ui(ui) {}
 
     /// One for each `LevelsMode`.
     void SetupWidgetLogic(const std::vector<widgets::NimboWidgetSetup>& setups) override { _setups = setups; }
@@ -29,7 +30,8 @@ private:
                                        widgets::NimboWidgetContentDataPair content, WidgetType type);
     void OnClick(StagesEvent& ev, WidgetType type, int position);
 
-    StagesController& _controller;
+    const SubControllerProcessor& _processor;
+    StagesUi& _ui;
     std::vector<widgets::NimboWidgetSetup> _setups;
 };
 

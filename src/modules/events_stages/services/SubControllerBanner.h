@@ -6,17 +6,15 @@
 
 namespace quillora::stages {
 
-class StagesController;
 class StagesEvent;
+class SubControllerProcessor;
 
 /// Tells the main menu which banners to show.
 class SubControllerBanner : public events::IEventTypeProviderBanner {
 public:
-    explicit SubControllerBanner(StagesController& controller) : _controller(controller) {}
+    explicit SubControllerBanner(const SubControllerProcessor& processor) : _processor(processor) {}
 
     std::vector<events::BannerRequestMeta> GetVisibleBanners() override;
-    /// None while the event shows none.
-    engine::Ref<engine::Template> GetBanner(StagesEvent& ev) const;
 
     /// Unless it is on the screen, or there is none to show.
     void RequestShowBanner(StagesEvent& ev) const;
@@ -26,7 +24,7 @@ public:
     void OnHideBanner(std::uint32_t eventId) { _shownBannersIds.erase(eventId); }
 
 private:
-    StagesController& _controller;
+    const SubControllerProcessor& _processor;
     std::set<std::uint32_t> _shownBannersIds;
 };
 

@@ -1,6 +1,6 @@
 #include "modules/events_stages/services/SubControllerLevels.h"
 
-#include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/services/SubControllerProcessor.h"
 
 namespace quillora::stages {
 
@@ -16,12 +16,12 @@ bool PlaysOwnLevels(const StagesEvent* ev) {
 }  // namespace
 
 std::vector<std::byte> SubControllerLevels::GetBytesFromLevelPack(std::uint32_t eventId, std::uint32_t fileHash) {
-    const StagesEvent* ev = _controller.Processor().GetEvent(eventId);
+    const StagesEvent* ev = _processor.GetEvent(eventId);
     return ev ? ev->Packages().LoadBytes(fileHash) : Bytes();
 }
 
 void SubControllerLevels::EventLevelStarted(Request request) {
-    const StagesEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    const StagesEvent* ev = _processor.GetEvent(request.EventId);
     if (!ev) return;
     Analytics::LevelStart(request, ev->AnalyticsMeta(), ev->Saved().ContentSegment, ev->Stage(), ev->ReportAdditions());
     if (PlaysOwnLevels(ev)) ev->Onboarding().LevelStarted();
@@ -29,7 +29,7 @@ void SubControllerLevels::EventLevelStarted(Request request) {
 
 void SubControllerLevels::EventLevelCompleted(Request request, std::uint32_t timeSec, const events::Boosters& boosters,
                                               const std::any&) {
-    StagesEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    StagesEvent* ev = _processor.GetEvent(request.EventId);
     if (!ev) return;
     Analytics::LevelFinish(request, ev->AnalyticsMeta(), ev->Saved().ContentSegment, ev->Stage(), boosters, timeSec,
                            ev->ReportAdditions());
@@ -38,18 +38,18 @@ void SubControllerLevels::EventLevelCompleted(Request request, std::uint32_t tim
 
 void SubControllerLevels::EventLevelLose(Request request, std::uint32_t timeSec, const events::Boosters& boosters,
                                          const std::any&) {
-    if (const StagesEvent* ev = _controller.Processor().GetEvent(request.EventId))
+    if (const StagesEvent* ev = _processor.GetEvent(request.EventId))
         Analytics::LevelLose(request, ev->AnalyticsMeta(), ev->Saved().ContentSegment, ev->Stage(), boosters, timeSec,
                              ev->ReportAdditions());
 }
 
 void SubControllerLevels::EventLevelProgressChanged(Request request, float progress) {
-    StagesEvent* ev = _controller.Processor().GetEvent(request.EventId);
+    StagesEvent* ev = _processor.GetEvent(request.EventId);
     if (PlaysOwnLevels(ev)) ev->SetLevelProgress(progress);
 }
 
 void SubControllerLevels::ClearEventsLevelsProgress(bool) {
-    for (StagesEvent* ev : _controller.Processor().Events())
+    for (StagesEvent* ev : _processor.Events())
         if (PlaysOwnLevels(ev)) ev->SetLevelProgress(0);
 }
 

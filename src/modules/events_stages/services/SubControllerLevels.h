@@ -4,14 +4,14 @@
 
 namespace quillora::stages {
 
-class StagesController;
+class SubControllerProcessor;
 
 /// Asks the game for the events' levels, and hears how they went. What is about no running event is ignored.
 class SubControllerLevels : public events::IEventTypeProviderLevels {
 public:
     using Request = const events::EventPlayRequest&;
 
-    explicit SubControllerLevels(StagesController& controller) : _controller(controller) {}
+    explicit SubControllerLevels(const SubControllerProcessor& processor) : _processor(processor) {}
 
     std::vector<std::byte> GetBytesFromLevelPack(std::uint32_t eventId, std::uint32_t fileHash) override;
     void EventLevelStarted(Request request) override;
@@ -23,7 +23,7 @@ public:
     void ClearEventsLevelsProgress(bool onlyLevelsInProgress) override;
 
 private:
-    StagesController& _controller;
+    const SubControllerProcessor& _processor;
 };
 
 }  // namespace quillora::stages

@@ -1,9 +1,29 @@
 #pragma once
 
 #include "modules/events_core/toolkit/CommonEventsProcessorBase.h"
+#include "modules/events_core/types/IEventTypeController.h"
 #include "modules/events_stages/StagesEvent.h"
 
 namespace quillora::stages {
+
+/// What a type does for its events.
+class IStagesEventMaker {
+public:
+    virtual ~IStagesEventMaker() = default;
+
+    virtual std::unique_ptr<StagesEvent> CreateEvent(const events::MasterConfigEvent& config) = 0;
+    /// Reports everything that it lacks.
+    virtual bool IsConfigValid(const events::MasterConfigEvent& config) const = 0;
+    virtual IStagesFiles& Files() = 0;
+
+    // For a type that keeps a record of its own for each event.
+    /// The event is in the configuration.
+    virtual void Remember(const events::MasterConfigEvent&) {}
+    /// It is over.
+    virtual void Forget(std::uint32_t /*eventId*/) {}
+    /// Of one that has vanished from the configuration while the game was closed.
+    virtual std::string GetAnalyticsId(std::uint32_t /*eventId*/) const { return {}; }
+};
 
 /// Keeps the events in step with the configuration, and the list of all that were ever here in step with them.
 class SubControllerProcessor : public events::CommonEventsProcessorBase<StagesEvent> {
@@ -11,7 +31,9 @@ public:
     using Config = const events::MasterConfigEvent&;
     using Configs = std::vector<events::MasterConfigEvent>;
 
-    explicit SubControllerProcessor(StagesController& controller);
+    /// All three outlive it, and the services may still be missing.
+    SubControllerProcessor(const StagesType& type, IStagesEventMaker& maker,
+                           const events::EventInitializationData& services);
 
     void SetConfigs(Configs configs);
     std::uint32_t GetFinishedEventsCount(events::EventFinishFilter filter) override;
@@ -27,19 +49,21 @@ private:
     void MarkEventsFinishedAsRemoved(const Configs& presentedConfigs) override;
     bool IsConfigValid(Config) override { return true; }  // the others are sorted out before
     events::EventFinish IsEventFinished(Config config) override;
-    void RestoreRemovedEvent(Config config) override { Cached(config.Meta->EventId).State = RunState::New; }
+    void RestoreRemovedEvent(Config config) override {
+        SavedForAll().FindOrAdd(config.Meta->EventId).State = RunState::New;
+    }
     std::unique_ptr<StagesEvent> CreateEventInstance(Config config) override;
     void MoveEventToFullyFinished(StagesEvent&) override {}
 
-    CachedEvent* FindCached(std::uint32_t eventId) const;
-    /// Made when there is none.
-    CachedEvent& Cached(std::uint32_t eventId);
-    void SaveCached() const;
+    SavedType& SavedForAll() const { return _maker.Files().Type().Data(); }
+    void SaveForAll() const { _maker.Files().Type().Save(); }
     /// It has vanished from the configuration while the game was closed.
     void Retire(CachedEvent& cached);
     void RemovePackages(std::uint32_t eventId, bool withRecord) const;
 
-    StagesController& _controller;
+    const StagesType& _type;
+    IStagesEventMaker& _maker;
+    const events::EventInitializationData& _services;
     bool _isFirstConfig = true;
 };
 

@@ -54,7 +54,7 @@ void StagesBanner::OnClick() {
     StagesEvent* ev = Ev();
     if (!ev) return;
     ev->Onboarding().Enter("1.1");
-    Controller().PlayClickSound(EventId());
+    ev->PlayClickSound();
     events::EventsCoreAnalytics::ClickBanner(events::EventShowState::ready, ev->AnalyticsMeta(),
                                              ev->Saved().ContentSegment, BannerType());
     Controller().Ui().OpenEventScreenFromBanner(*ev, Placement());  // the banner may go with the menu

@@ -5,7 +5,7 @@
 #include "core/extensions/Dates.h"
 #include "modules/events_core/ui/components/EventBinding.h"
 #include "modules/events_core/ui/popups/CommonEventCorePopupVcBase.h"
-#include "modules/events_stages/StagesController.h"
+#include "modules/events_stages/services/SubControllerProcessor.h"
 #include "ui/framework/transitions/EmptyTransition.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -14,18 +14,18 @@ namespace quillora::stages {
 using events::EventPackageType;
 
 events::SubControllerUi& StagesUi::CoreUi() const {
-    return *_controller.CoreInitializationData().Ui;
+    return *_services.Ui;
 }
 
 // ---- What the framework asks
 
 std::string StagesUi::GetEventTitle(std::uint32_t eventId) {
-    if (StagesEvent* ev = _controller.Processor().GetEvent(eventId)) ev->Packages().Use(EventPackageType::Resources);
-    return events::EventText(_keys.Title, _controller.Type().Id, eventId);
+    if (StagesEvent* ev = _processor.GetEvent(eventId)) ev->Packages().Use(EventPackageType::Resources);
+    return events::EventText(_keys.Title, _type.Id, eventId);
 }
 
 std::optional<events::EventWinScreenData> StagesUi::GetWinScreenData(std::uint32_t eventId) {
-    StagesEvent* ev = _controller.Processor().GetEvent(eventId);
+    StagesEvent* ev = _processor.GetEvent(eventId);
     events::EventWinScreenData data;
     if (!ev || !ReadColors(*ev, {{data.GradientTop, "_win_screen_gradient_top"},
                                  {data.GradientCenter, "_win_screen_gradient_center"},
@@ -45,26 +45,23 @@ bool StagesUi::ReadColors(StagesEvent& ev, std::initializer_list<events::WantedC
     for (const events::WantedColor& color : colors)
         if (const std::string key = _keys.Colors + std::string(color.Key); !theme.GetColor(key, color.Field))
             missing += key + ",";
-    return missing.empty() || !_controller.Type().NeedsAllColors || RejectTheme(ev, missing);
+    return missing.empty() || !_type.NeedsAllColors || RejectTheme(ev, missing);
 }
 
 bool StagesUi::RejectTheme(const StagesEvent& ev, const std::string& error) const {
-    _controller.ReportFailure("package_Resources", events::ExceptionReason::invalid_value,
-                              "CommonEventThemesProviderSimpleScriptableStrings",
-                              fmt::format("event_id:{}. error: {}", ev.EventId(), error));
+    _type.Module.ReportFailure("package_Resources", events::ExceptionReason::invalid_value,
+                               "CommonEventThemesProviderSimpleScriptableStrings",
+                               fmt::format("event_id:{}. error: {}", ev.EventId(), error));
     return false;
 }
 
 events::CommonEventFastThemesAccessRoot StagesUi::ThemeOf(std::uint32_t eventId) const {
-    return {_controller.CoreInitializationData().Themes,
-            _controller.Type().Id,
-            eventId,
-            {.Part = static_cast<std::uint32_t>(EventPackageType::Resources)}};
+    return {_services.Themes, _type.Id, eventId, {.Part = static_cast<std::uint32_t>(EventPackageType::Resources)}};
 }
 
 bool StagesUi::TryShowPopup(Action onPopupClosed) {
     if (IsOwnWindowOnTop()) return false;
-    for (StagesEvent* ev : _controller.Processor().Events())
+    for (StagesEvent* ev : _processor.Events())
         if (ev->IsAutoFinishedByTime()) ev->End();
     return TryShowFirst(&StagesUi::TryShowFinishWinPopup, onPopupClosed) ||
            TryShowFirst(&StagesUi::TryShowFinishLosePopup, onPopupClosed);
@@ -75,7 +72,7 @@ bool StagesUi::TryShowInvitation(Action onPopupClosed) {
 }
 
 bool StagesUi::TryShowFirst(bool (StagesUi::*tryShow)(StagesEvent&, Action), const Action& onPopupClosed) {
-    return std::ranges::any_of(_controller.Processor().Events(), [&](StagesEvent* ev) {
+    return std::ranges::any_of(_processor.Events(), [&](StagesEvent* ev) {
         return !IsGone(ev->State()) && (this->*tryShow)(*ev, onPopupClosed);
     });
 }
@@ -110,10 +107,10 @@ void StagesUi::ReturnToStartScreen() const {
 
 events::CommonEventPopups StagesUi::PopupsOf(const StagesEvent& ev) const {
     return {.Ui = &CoreUi(),
-            .EventType = _controller.Type().Id,
+            .EventType = _type.Id,
             .Meta = ev.AnalyticsMeta(),
             .Segment = ev.Saved().ContentSegment,
-            .SoundClick = [&controller = _controller, id = ev.EventId()] { controller.PlayClickSound(id); },
+            .SoundClick = [&ev] { ev.PlayClickSound(); },
             .Sorting = GetPopupsOverrideSettings()};
 }
 
@@ -180,7 +177,7 @@ bool StagesUi::OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, 
     if (data.PromoPopupType == None) return false;
     if (data.PromoPopupType == WithGradient) {
         auto settings = popups.PromoWithGradient(_keys.Title, _keys.PromoText, _keys.PlayNow);
-        const auto content = ev.Packages().Load<events::CommonPromoPopupWithGradientContent>(
+        const auto content = ev.Packages().LoadOrReject<events::CommonPromoPopupWithGradientContent>(
             EventPackageType::Resources, data.PromoWithGradientContentPath);
         TakePromoColors(ev, settings);
         return fill(settings, content) && CoreUi().OpenCommonPromoWithGradient(settings);
@@ -189,7 +186,7 @@ bool StagesUi::OpenPromoPopup(StagesEvent& ev, const StagedResourcesData& data, 
                                  extensions::FromUnixTimestamp(ev.Saved().FinishTime), _keys.TimerKeys());
     settings.NeedCloseButton = data.PromoPopupType == DefaultWithCloseButton;
     const auto content =
-        ev.Packages().Load<events::CommonPromoPopupContent>(EventPackageType::Resources, data.PromoContentPath);
+        ev.Packages().LoadOrReject<events::CommonPromoPopupContent>(EventPackageType::Resources, data.PromoContentPath);
     return fill(settings, content) && CoreUi().OpenCommonPromo(settings);
 }
 

@@ -4,7 +4,7 @@
 #include "modules/events_core/toolkit/CommonEventPopups.h"
 #include "modules/events_core/toolkit/EventColors.h"
 #include "modules/events_core/toolkit/EventResourcesWait.h"
-#include "modules/events_core/types/Providers.h"
+#include "modules/events_core/types/IEventTypeController.h"
 #include "modules/events_core/ui/SubControllerUi.h"
 #include "modules/events_stages/PackageTables.h"
 #include "modules/events_stages/StagesEvent.h"
@@ -14,6 +14,8 @@ class IWindowController;
 }
 
 namespace quillora::stages {
+
+class SubControllerProcessor;
 
 /// The keys of the texts and colours that all types have in their own words.
 struct StagesKeys {
@@ -32,7 +34,10 @@ class StagesUi : public engine::Tracked, public events::IEventTypeProviderUi {
 public:
     using Action = std::function<void()>;
 
-    StagesUi(StagesController& controller, StagesKeys keys) : _controller(controller), _keys(std::move(keys)) {}
+    /// The first three outlive it, and the services may still be missing.
+    StagesUi(const StagesType& type, const SubControllerProcessor& processor,
+             const events::EventInitializationData& services, StagesKeys keys)
+        : _type(type), _processor(processor), _services(services), _keys(std::move(keys)) {}
 
     const StagesKeys& Keys() const { return _keys; }
     events::SubControllerUi& CoreUi() const;
@@ -74,8 +79,6 @@ protected:
     /// missing, which is reported.
     bool ReadColors(StagesEvent& ev, std::initializer_list<events::WantedColor> colors) const;
 
-    StagesController& _controller;
-
 private:
     /// Of the events that aren't over.
     bool TryShowFirst(bool (StagesUi::*tryShow)(StagesEvent&, Action), const Action& onPopupClosed);
@@ -84,6 +87,9 @@ private:
     void TakePromoColors(StagesEvent& ev, events::CommonPromoPopupWithGradientSettings& settings) const;
     bool RejectTheme(const StagesEvent& ev, const std::string& error) const;
 
+    const StagesType& _type;
+    const SubControllerProcessor& _processor;
+    const events::EventInitializationData& _services;
     const StagesKeys _keys;
     events::EventResourcesWait _wait;
     engine::Subscriptions _whilePromo;
