@@ -214,10 +214,11 @@ void StagesEvent::OnTimeUp() {
 void StagesEvent::End(bool isAutoFinished) {
     if (IsGone(State())) return;
     const SavedEvent& saved = Saved();
-    const char* reason = _isSkipped ? "skipped" : saved.IsWon ? "win" : "time";
+    const bool isEndOfWin = saved.IsWon && !_controller.Type().ReportsWinAtOnce;
+    const char* reason = _isSkipped ? "skipped" : isEndOfWin ? "win" : "time";
     const bool isKnown = IsLevelsValid() || !_controller.Type().EndNeedsBalance;
     const std::uint32_t segment = isKnown ? saved.ContentSegment : 0, stage = isKnown ? Stage() : 0;
-    const bool isReported = saved.IsWon && _controller.Type().ReportsWinAtOnce;
+    const bool isReported = IsEndReported();
     SetState(RunState::Disappeared, isAutoFinished);
     if (!isReported) Analytics::EventFinish(*_analyticsMeta, reason, segment, stage);
 }

@@ -104,6 +104,8 @@ protected:
     virtual void OnWon() = 0;
     /// For the report that its time is up: "time_out".
     virtual std::string NameOfTimeout() const = 0;
+    /// Analytics needs to hear no more of how it has ended.
+    virtual bool IsEndReported() const { return false; }
     /// The report of a package that has come is worth repeating.
     virtual bool IsFirstArrival(events::EventPackageType) { return true; }
     /// Without one it disappears as soon as its time is up.

@@ -227,6 +227,16 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
 }
 
+TEST_F(BookTest, AWinThatNobodyCelebratesEndsWithTheTime) {
+    startEvent(3);
+    complete(id, AllLevels);
+    quit();
+    setDate(date().AddDays(6));
+    startInMenu();
+    EXPECT_FALSE(books::find(id));
+    EXPECT_EQ(reported("lo_finish", "reason"), (Texts{"win", "time"}));
+}
+
 TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater) {
     startEvent(3);
     liveOps().drop(id);

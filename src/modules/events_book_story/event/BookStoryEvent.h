@@ -39,6 +39,8 @@ private:
     void OnLevelCompleted(int index) override;
     void OnWon() override;
     std::string NameOfTimeout() const override { return Saved().IsWinPopupShown ? "time_out_win" : "time_out"; }
+    /// Of a book that is won but was never celebrated, it hears both.
+    bool IsEndReported() const override { return Saved().IsWinPopupShown; }
     bool IsFinishPopupDue() const override;
     void OnPlaceMoved() override;
 
