@@ -187,7 +187,7 @@ void PreparationEvent::OnVariantChanged() {
 }
 
 bool PreparationEvent::TakeBalanceFor(const std::function<bool(const std::string& id)>& isOnField) {
-    const auto fits = [&](const SegmentBalance& levels) {
+    const auto fitsOrReject = [&](const SegmentBalance& levels) {
         const std::string errors = levels.FindErrorsOnField(isOnField);
         if (!errors.empty())
             Packages().Reject(EventPackageType::Levels, events::ExceptionReason::invalid_value, "balance",
@@ -199,12 +199,12 @@ bool PreparationEvent::TakeBalanceFor(const std::function<bool(const std::string
     if (std::exchange(record.NeedUpdateBalance, false)) {
         Packages().Save();
         const auto balance = ReadBalance();
-        if (balance && fits(balance->Segment)) {
+        if (balance && fitsOrReject(balance->Segment)) {
             const bool isSeen = Saved().IsEventScreenShown || Saved().IsBannerShown;
             if (!isSeen || IsSameMode(*balance)) SetBalance(*balance);
         }
     }
-    if (fits(Balance())) return true;
+    if (fitsOrReject(Balance())) return true;
     record.IsBalanceSet = false;
     Packages().Save();
     return false;
