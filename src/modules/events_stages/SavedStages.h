@@ -99,7 +99,7 @@ struct SavedType {
         CachedEvent* cached = Find(eventId);
         return cached ? *cached : CachedEvents.emplace_back(eventId);
     }
-    /// How many have come to an end, be it that they are won; not those that were dropped.
+    /// How many are won or over. Those that were dropped don't count.
     std::uint32_t CountEnded() const {
         return static_cast<std::uint32_t>(std::ranges::count_if(CachedEvents, [](const CachedEvent& cached) {
             return cached.State >= RunState::Completed && cached.State <= RunState::Disappeared;
