@@ -4,6 +4,7 @@
 #include "core/screen/SafeArea.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
+#include "game/flow/GameController.h"
 #include "platform/ads/IAdsManager.h"
 #include "ui/kit/device/DeviceSpecificObjects.h"
 #include "ui/kit/device/ExtendedParamDependedVisual.h"
@@ -67,6 +68,26 @@ TEST_F(KitTest, AMessageWaitsForTheOneBeforeItAndIsReportedWhenItIsSeen) {
     go("common_ok", "main_screen");
     wait(1);
     EXPECT_EQ(screen(), "main_screen");
+}
+
+TEST_F(KitTest, AMessageWaitsUntilTheWaitingIndicatorOrAChangeOfScenesIsOver) {
+    setFact("interstitial_pause_seconds", 600);
+    startInMenu();
+    CommonPopups::OpenNoInternetPopupStatic("first");
+    waitForScreen("first");
+    CommonPopups::OpenWaitingIndicatorStatic();
+    waitForScreen("waiting_indicator");
+    CommonPopups::OpenSomethingWrongPopupStatic("second");
+    wait(1);
+    CommonPopups::CloseWaitingIndicatorStatic();
+    waitForScreen("first");
+    EXPECT_TRUE(sees(text("um_no_internet_popup_title")));
+
+    service<game::GameController>().RequestGameStart(game::GameMode::Default, "main_screen", std::nullopt, true);
+    waitForScreen("second");
+    EXPECT_TRUE(sees(text("um_smth_wrong_popup_title")));
+    EXPECT_EQ(reported("g_screen", "screen", "placement").back(), "second/game_screen");
+    go("common_ok", "game_screen");
 }
 
 TEST_F(KitTest, AnActionSheetRunsTheChosenRowAndClosesWithoutOne) {

@@ -10,6 +10,8 @@
 #include "shell/services/SoundManager.h"
 #include "shell/services/VibrationManager.h"
 #include "shell/services/ZendeskWrapper.h"
+#include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/motion/CoroutineUtils.h"
 #include "ui/kit/popups/CommonPopups.h"
 
 namespace quillora::app {
@@ -135,6 +137,16 @@ TEST_F(ServicesTest, TheBannerKeepsToTheGameAndOutOfTheWayOfAdvertisements) {
     EXPECT_TRUE(SeesBanner());
 
     back();
+    waitForScreen("main_screen");
+    wait(1);
+    EXPECT_FALSE(SeesBanner());
+
+    // Left after a frame.
+    setFact("interstitial_pause_seconds", 600);
+    StartGame();
+    waitUntil("the banner", [this] { return SeesBanner(); });
+    kit::CoroutineUtils::DoAfterFrame(&service<ui::WindowsManager>(),
+                                      [this] { service<game::GameController>().OpenMainScreen(); });
     waitForScreen("main_screen");
     wait(1);
     EXPECT_FALSE(SeesBanner());

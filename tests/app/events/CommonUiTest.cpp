@@ -357,6 +357,25 @@ TEST_F(EventUiTest, NoWaitOnTheLoadingScreenIsEndless) {
     waitAnd([&] { ev.CanShowFullUi.raise(); }, "g_promo_popup");
 }
 
+TEST_F(EventUiTest, WhoeverWaitsForASilentHostSoonHearsWhatIsWrong) {
+    constexpr float Patience = 16;
+    begin();
+    Waiter ev;
+    EventResourcesWait tapped;
+    engine::Event<PackageCallbackReason> loaded;
+    const std::function<void()> ways[] = {
+        [&] { ev.Open(); }, [&] { tapped.Open({popups(), "banner", false, [] {}, [] { return false; }}, loaded); }};
+    for (const auto& open : ways)
+        for (const auto& [isOnline, alert] : {std::pair(true, "smth_wrong_popup"), {false, "no_internet_popup"}}) {
+            open();
+            waitForScreen("loading_screen");
+            setOnline(isOnline);
+            waitForScreen(alert, Patience);
+            setOnline(true);
+            go("common_ok", menu);
+        }
+}
+
 TEST_F(EventUiTest, ResourcesThatComeAtOnceStillLeaveTheLoadingScreenItsSecond) {
     begin();
     using enum PackageCallbackReason;

@@ -268,7 +268,7 @@ TEST_F(HolidayTest, WhoeverWaitsForASilentHostIsToldAndCanTryAgain) {
     event().Packages().Remove(EventPackageType::Resources);
     setServices(Services::Silent);
     tapBanner();
-    waitForScreen("smth_wrong_popup", 90);
+    waitForScreen("smth_wrong_popup", 16);
     setServices(Services::Up);
     back();
     waitForScreen("main_screen");
