@@ -13,8 +13,8 @@ using Screen = PostcardEventScreenVc;
 
 void Screen::OnSubscribe() {
     // Without a handler, the back key would close the screen under its news.
-    Manager().SetOnEscape([self = engine::Ref(this)] {
-        if (self && !self->IsWaiting()) self->OnBackClick();
+    Manager().SetOnEscape([this] {
+        if (!IsWaiting()) OnBackClick();
     });
     if (IsWaiting()) return;
     _controls = {_backButton->onClick.subscribe(this, &Screen::OnBackClick),
