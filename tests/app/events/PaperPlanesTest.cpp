@@ -268,6 +268,17 @@ TEST_F(PaperPlanesTest, AWinnerWhoOnlyHeardTheTimeBeforeAKillStillGetsTheMedal) 
     EXPECT_EQ(collection::eventMedals(), 1u);
 }
 
+TEST_F(PaperPlanesTest, AWinnerWhoComesBackTooLateForTheLastPopupStillGetsTheMedal) {
+    startEvent(3);
+    for (int i = 0; i < 60; ++i) reportLevel(true);
+    waitUntilCounted(counted() + pending());
+    quit();
+    setDate(date().AddDays(6));
+    startInMenu();
+    waitUntil("the event's end", [&] { return !planes::find(id) && saves() == 0; });
+    EXPECT_EQ(collection::eventMedals(), 1u);
+}
+
 TEST_F(PaperPlanesTest, WhoTapsAnEventThatIsLongOverComesBackToTheMenu) {
     startEvent(3);
     setServices(Services::Silent);  // but for the time

@@ -144,6 +144,7 @@ void State::FinishByBackend() {
 
 void State::OnTerminated() {
     if (_isTerminated) return;
+    if (Meta().IsSeen()) _owner.ClaimAwards();  // too late for the last popup, but not for a medal
     Meta().SetFlag(Terminated);
     Analytics::State(Meta(), events::EventState::terminated);
     if (!Meta().IsFinished()) FinishByTime();
