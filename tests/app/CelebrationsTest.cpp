@@ -209,6 +209,8 @@ struct Modules : engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups,
                              {"common_ok", "common_ok", "offer", {"common_done", close}}, true);
     }
     bool TryShowMainScreenPopUp(std::function<void()>) override { return false; }
+    bool TryShowInvitation(std::function<void()>) override { return false; }
+    bool AwaitsResult() const override { return false; }
     bool HasAchievements() const override { return hasMedal; }
     bool TryShowPendingPopUp(std::function<void()>) override { return done.push_back("popups"), false; }
     engine::Event<>& RequestToShowPopup() override { return requests; }

@@ -32,6 +32,8 @@ struct Popups : engine::Tracked, app::ILiveEventsPopups, app::ITournamentsPopups
     bool HasAchievements() const override { return false; }
     bool TryShowRewardedPopup(bool, std::function<void()>) override { return false; }
     bool TryShowPendingPopUp(std::function<void()> onClosed) override { return TryShowMainScreenPopUp(onClosed); }
+    bool TryShowInvitation(std::function<void()>) override { return std::exchange(Invites, false); }
+    bool AwaitsResult() const override { return Awaits; }
     bool TryShowMainScreenPopUp(std::function<void()> onPopupClose) override {
         if (Due == 0) return false;
         --Due;
@@ -41,6 +43,7 @@ struct Popups : engine::Tracked, app::ILiveEventsPopups, app::ITournamentsPopups
     engine::Event<>& RequestToShowPopup() override { return Requested; }
 
     int Due = 0;
+    bool Invites = false, Awaits = false;
     std::function<void()> Close;
     engine::Event<> Requested;
 };
@@ -180,6 +183,28 @@ TEST_F(MainMenuTest, OnANarrowPhoneThePageScrollsToItsLastButton) {
     wait(1);
     drag(engine::Vec2{320, 400}, engine::Vec2{320, 800});
     go("main_play_with_friend", "waiting_indicator");
+}
+
+TEST_F(MainMenuTest, AnInvitationWaitsForAllThatHasEndedButNotLongForAResult) {
+    popups->Invites = tournaments->Awaits = true;
+    startWithModules();
+    wait(2);
+    EXPECT_TRUE(popups->Invites);
+    tournaments->Due = 1;
+    tournaments->Awaits = false;
+    tournaments->Requested.raise();
+    EXPECT_EQ(tournaments->Due, 0);
+    EXPECT_TRUE(popups->Invites);
+    tournaments->Close();
+    wait(0.1f);
+    EXPECT_FALSE(popups->Invites);
+
+    wait(5);
+    popups->Invites = tournaments->Awaits = true;
+    popups->Requested.raise();
+    EXPECT_TRUE(popups->Invites);
+    wait(5);
+    EXPECT_FALSE(popups->Invites);
 }
 
 TEST_F(MainMenuTest, ShowsTheModulesPopupsOneAfterTheOtherButNotOverAnotherWindow) {

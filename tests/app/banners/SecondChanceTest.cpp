@@ -14,6 +14,8 @@ widgets::RewardedManager& Rewarded() {
 
 struct Streak : engine::Tracked, ILiveEventsPopups {
     bool TryShowMainScreenPopUp(std::function<void()>) override { return false; }
+    bool TryShowInvitation(std::function<void()>) override { return false; }
+    bool AwaitsResult() const override { return false; }
     bool TryShowRewardedPopup(bool isWin, std::function<void()> onFinallyDone) override {
         return !isWin && OfferSecondChance(
                              Rewarded(), [this] { ++Restored; }, std::move(onFinallyDone));

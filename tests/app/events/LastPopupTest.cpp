@@ -3,6 +3,7 @@
 #include "player/Holidays.h"
 #include "player/PaperPlanes.h"
 #include "player/Postcards.h"
+#include "player/Tournaments.h"
 
 using namespace quillora;
 
@@ -63,5 +64,29 @@ constexpr Ending Endings[] = {{"treehouse", meetHoliday, "g_event_time_over"},
                               {"owl_post", meetPostcards, "g_event_time_over"},
                               {"sky_race", flyPlanes, "g_event_time_over"}};
 INSTANTIATE_TEST_SUITE_P(Events, LastPopupTest, testing::ValuesIn(Endings));
+
+using ReturnTest = BoardTest;
+
+TEST_F(ReturnTest, AllThatHasEndedIsToldBeforeTheNextEventInvites) {
+    weekly::begin(*this);  // four more days
+    setFact("session_seconds", 1);
+    weekly::score(*this, 40);
+    waitForScreen("tournaments_calibration_finished_pop_up");
+    go("tournaments_ok", "main_screen");
+    weekly::score(*this, 9000);
+    const std::uint32_t race = services().liveOps().start("sky_race", date(), 4);
+    nextSession();
+    flyPlanes(*this, race);
+    services().liveOps().start("treehouse", date().AddDays(3), 12);
+    nextSession();
+    waitUntil("the packages of both", [] { return eventPackageFiles() == 7; });
+    quit();
+    setDate(date().AddDays(4).AddHours(1));
+    start();
+    for (const char* popup : {"g_event_time_over", "tournaments_finish_awards", "g_promo_popup"}) {
+        waitForScreen(popup, 30);
+        while (screen() == popup) tapText(texts().back());
+    }
+}
 
 }  // namespace

@@ -52,6 +52,10 @@ public:
     bool TryShowMainScreenPopUp(std::function<void()> onPopupClosed) override {
         return PublicApi().Ui.TryShowPopup(onPopupClosed);
     }
+    bool TryShowInvitation(std::function<void()> onPopupClosed) override {
+        return PublicApi().Ui.TryShowInvitation(onPopupClosed);
+    }
+    bool AwaitsResult() const override { return PublicApi().Ui.AwaitsResult(); }
     bool TryShowRewardedPopup(bool isWin, std::function<void()> onFinallyDone) override;
     engine::Event<>& RequestToShowPopup() override { return PublicApi().Ui.ShowPopupRequest; }
 

@@ -1,6 +1,7 @@
 #include "app/modules/popups/PopupSequenceController.h"
 
 #include "app/modules/popups/PopupModules.h"
+#include "core/time/Updaters.h"
 #include "ui/kit/Services.h"
 
 namespace quillora::app {
@@ -26,9 +27,33 @@ void PopupSequenceController::ListenToModules() {
 
 bool PopupSequenceController::ProcessMainScreenPopups(std::function<void()> onPopupClosed) {
     const auto events = FindService<ILiveEventsPopups>();
-    if (events && events->TryShowMainScreenPopUp(onPopupClosed)) return true;
     const auto tournaments = FindService<ITournamentsPopups>();
-    return tournaments && tournaments->TryShowPendingPopUp(std::move(onPopupClosed));
+    if (events && events->TryShowMainScreenPopUp(onPopupClosed)) return true;
+    if (tournaments && tournaments->TryShowPendingPopUp(onPopupClosed)) return true;
+    return events && !IsResultDue() && events->TryShowInvitation(std::move(onPopupClosed));
+}
+
+bool PopupSequenceController::AwaitsResult() {
+    const auto events = FindService<ILiveEventsPopups>();
+    const auto tournaments = FindService<ITournamentsPopups>();
+    return (events && events->AwaitsResult()) || (tournaments && tournaments->AwaitsResult());
+}
+
+bool PopupSequenceController::IsResultDue() {
+    if (!AwaitsResult()) return false;
+    if (!_wait.isRunning()) {
+        _isPatient = true;
+        _wait = core::CoroutineManager::Instance()->StartCor(WaitForResult());
+    }
+    return _isPatient;
+}
+
+engine::Routine PopupSequenceController::WaitForResult() {
+    constexpr float LongestWaitSeconds = 4;
+    co_await engine::seconds(LongestWaitSeconds);
+    _isPatient = false;
+    _onPopupRequested.raise();
+    co_await engine::until([] { return !AwaitsResult(); });
 }
 
 bool PopupSequenceController::ProcessWinScreenRewardedPopup(bool isWin, std::function<void()> onFinallyDone) {

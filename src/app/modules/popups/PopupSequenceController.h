@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/base/Subscriptions.h"
+#include "engine/motion/Routine.h"
 #include "screens/menus/MenuModules.h"
 #include "screens/session/game_end/IWinScreenPopups.h"
 
@@ -14,8 +15,9 @@ class PopupSequenceController : public engine::Tracked,
                                 public session::IWinScreenPopups {
 public:
     PopupSequenceController();
+    ~PopupSequenceController() override { _wait.stop(); }
 
-    /// One at a time, and the events' before the tournaments'.
+    /// One at a time: the events' before the tournaments', and an event's invitation once all that has ended is told.
     bool ProcessMainScreenPopups(std::function<void()> onPopupClosed) override;
     bool ProcessWinScreenRewardedPopup(bool isWin, std::function<void()> onFinallyDone) override;
     /// Only a tournament in which the player has won something.
@@ -24,9 +26,15 @@ public:
 
 private:
     void ListenToModules();
+    static bool AwaitsResult();
+    /// After a start the services are still telling how it ended. An invitation waits for them, but not for long.
+    bool IsResultDue();
+    engine::Routine WaitForResult();
 
     engine::Event<> _onPopupRequested;
     engine::Subscriptions _requests;
+    engine::RoutineHandle _wait;
+    bool _isPatient = false;
 
     REFLECT(PopupSequenceController, (engine::Tracked, menus::IMainScreenPopups, session::IWinScreenPopups))
 };

@@ -1,6 +1,7 @@
 #include "app/modules/tournaments/TournamentsWrapper.h"
 
 #include "core/time/VTime.h"
+#include "modules/tournaments/backend/TournamentsBackendController.h"
 #include "modules/tournaments/event/TournamentEvent.h"
 #include "modules/tournaments/ui/TournamentsUiController.h"
 #include "modules/tournaments/ui/banner/TournamentsBanner.h"
@@ -51,6 +52,13 @@ void TournamentsWrapper::BannerFocusChanged(ui::BannerBase& banner, bool isFocus
 bool TournamentsWrapper::HasAchievements() const {
     const tournaments::TournamentEvent* tournament = _controller.CurrentTournament();
     return tournament && tournament->HasAchievements();
+}
+
+bool TournamentsWrapper::AwaitsResult() const {
+    const tournaments::TournamentEvent* tournament = _controller.CurrentTournament();
+    return tournament && tournament->State() == tournaments::TournamentState::Finished && !tournament->IsFinished() &&
+           tournament->IsCalibrated() && tournament->HasPoints() && !tournament->Silent() &&
+           _controller.BackendController().HasActiveRequest();
 }
 
 void TournamentsWrapper::OpenLeaderboard(std::function<void()> completed, ui::WindowTransition transition) {

@@ -48,6 +48,7 @@ public:
     bool TryShowPendingPopUp(std::function<void()> onClosed) override {
         return _controller.TryShowPendingPopUp(std::move(onClosed));
     }
+    bool AwaitsResult() const override;
     engine::Event<>& RequestToShowPopup() override { return _uiAdapter.RequestToShowPopup; }
 
 private:

@@ -7,9 +7,17 @@ namespace quillora::events {
 using Widgets = IEventTypeFeatureWinScreenWidgets;
 
 bool EventsPublicApiUi::TryShowPopup(const std::function<void()>& onPopupClosed) const {
-    const auto types = _types.OpenSubs();
-    return std::ranges::any_of(types, [&](auto* sub) { return sub->ProviderUi().TryShowPopup(onPopupClosed); }) ||
-           std::ranges::any_of(types, [&](auto* sub) { return sub->ProviderUi().TryShowInvitation(onPopupClosed); });
+    return std::ranges::any_of(_types.OpenSubs(),
+                               [&](auto* sub) { return sub->ProviderUi().TryShowPopup(onPopupClosed); });
+}
+
+bool EventsPublicApiUi::TryShowInvitation(const std::function<void()>& onPopupClosed) const {
+    return std::ranges::any_of(_types.OpenSubs(),
+                               [&](auto* sub) { return sub->ProviderUi().TryShowInvitation(onPopupClosed); });
+}
+
+bool EventsPublicApiUi::AwaitsResult() const {
+    return std::ranges::any_of(_types.OpenSubs(), [](auto* sub) { return sub->ProviderUi().AwaitsResult(); });
 }
 
 bool EventsPublicApiUi::TryShowPopupOnWinScreen(const std::function<void()>& onPopupClosed) const {

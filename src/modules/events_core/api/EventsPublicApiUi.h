@@ -15,6 +15,8 @@ public:
 
     // The first type that has one shows it. Only then is the callback called, at its end.
     bool TryShowPopup(const std::function<void()>& onPopupClosed) const;
+    bool TryShowInvitation(const std::function<void()>& onPopupClosed) const;
+    bool AwaitsResult() const;
     bool TryShowPopupOnWinScreen(const std::function<void()>& onPopupClosed) const;
     bool TryShowPreWinScreenAnimation(const std::function<void()>& onAnimationDone) const;
 

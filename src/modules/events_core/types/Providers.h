@@ -34,8 +34,10 @@ public:
     virtual std::optional<EventActionSheetData> GetActionSheetData(std::uint32_t eventId) = 0;
     // True when one has opened; only then is the callback, which may be none, called.
     virtual bool TryShowPopup(std::function<void()> onPopupClosed) = 0;
-    /// To an event that has begun. Asked when no type has another popup, so that what has ended is told first.
+    /// To an event that has begun. Asked when nothing else has a popup, so that what has ended is told first.
     virtual bool TryShowInvitation(std::function<void()> /*onPopupClosed*/) { return false; }
+    /// How an event has ended is about to come from its service, and with it a popup.
+    virtual bool AwaitsResult() { return false; }
     virtual bool TryShowPopupOnWinScreen(std::function<void()> /*onPopupClosed*/) { return false; }
     virtual bool OpenEventScreen(std::uint32_t eventId, const std::string& placement, bool isBackToWinScreen) = 0;
 };

@@ -1,5 +1,6 @@
 #include "modules/events_paper_plane/event/PaperPlaneTournamentEvent.h"
 
+#include "core/extensions/Dates.h"
 #include "modules/events_core/conditions/SubControllerStartConditions.h"
 #include "modules/events_core/packages/CommonEventPackagesInitialSelector.h"
 #include "modules/events_core/services/GameServices.h"
@@ -163,6 +164,11 @@ bool PaperPlaneTournamentEvent::IsLevelsValid() const {
 bool PaperPlaneTournamentEvent::CanShowFinishPopup() const {
     return _metaData->IsFinished() && _metaData->IsFinishedByBackend() && IsCanShowFullUi() && !IsTerminated() &&
            !_metaData->HasFlag(PaperPlaneTournamentEventFlags::FinishPopupShown);
+}
+
+bool PaperPlaneTournamentEvent::AwaitsResult() const {
+    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() && _backend->RequestInProgress() &&
+           _countdown.Now() >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
 }
 
 bool PaperPlaneTournamentEvent::HasReachedWidgetLevels() const {

@@ -30,6 +30,8 @@ public:
     bool IsPlayed() const override { return _metaData->IsActive() && IsCanShowFullUi(); }
     bool IsTerminated() const override { return _state->IsTerminated(); }
     bool CanShowFinishPopup() const override;
+    /// Its time is up, and the service is telling how it has ended.
+    bool AwaitsResult() const;
     /// Its widgets wait for one game more than its start.
     bool HasReachedWidgetLevels() const;
 

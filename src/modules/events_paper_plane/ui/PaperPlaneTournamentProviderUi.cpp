@@ -35,6 +35,10 @@ bool Ui::TryShowInvitation(Action onPopupClosed) {
     return false;
 }
 
+bool Ui::AwaitsResult() {
+    return std::ranges::any_of(_services.Processor.Events(), [](auto* ev) { return ev->AwaitsResult(); });
+}
+
 bool Ui::TryShowPopupOnWinScreen(Action onPopupClosed) {
     for (Event* ev : _services.Processor.Events())
         if (TryShowFinishPopup(*ev, "g_event_winscreen", onPopupClosed)) return true;

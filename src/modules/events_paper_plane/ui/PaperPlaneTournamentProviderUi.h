@@ -34,6 +34,7 @@ public:
     std::optional<events::EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }
     bool TryShowPopup(Action onPopupClosed) override;
     bool TryShowInvitation(Action onPopupClosed) override;
+    bool AwaitsResult() override;
     bool TryShowPopupOnWinScreen(Action onPopupClosed) override;
     bool OpenEventScreen(std::uint32_t eventId, Placement placement, bool isBackToWinScreen) override;
 

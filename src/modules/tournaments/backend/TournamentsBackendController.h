@@ -25,6 +25,7 @@ public:
 
     /// False when nothing is on its way then, as without a user.
     bool TrySendRequestToServer(RequestReason reason);
+    bool HasActiveRequest() const { return _manager && _manager->HasActiveRequest(); }
     /// The same; the callback comes once, with whether there is fresh data.
     void RequestTournamentInfo(RequestReason reason, std::function<void(bool)> callback);
     /// The tournament of this answer can be shown: time to think of the next request.
