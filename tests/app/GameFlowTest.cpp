@@ -118,12 +118,12 @@ TEST_F(GameFlowTest, ASavedGameGoesOnOnlyWhileItsLevelIsTheSame) {
 
     leaveGame();
     savedGame().LevelId = 987654;
-    for (const char* answer : {"restart_popup_button_cancel", "common_button_restart_game"}) {
+    for (const char* answer : {"restart_popup_button_cancel", "common_button_next_game"}) {
         waitForScreen("main_screen");
         EXPECT_TRUE(savedGame().HasSavedData());
         wait(0.5f);
         tapPicture("kit/key");
-        waitForScreen("damaged_game_popup");
+        waitForScreen("missing_puzzle_popup");
         tapText(text(answer));
     }
     waitForTurn();

@@ -67,6 +67,10 @@ const Leg messages("messages", [](Tour& tour) {
     tour.look("damaged_game");
     tour.tapText(tour.text("restart_popup_button_cancel"));
     tour.waitForScreen("main_screen");
+    popups.OpenMissingPuzzlePopup([] {});
+    tour.look("missing_puzzle");
+    tour.tapText(tour.text("restart_popup_button_cancel"));
+    tour.waitForScreen("main_screen");
     popups.OpenWaitingIndicator();
     tour.waitForScreen("waiting_indicator");
     tour.look("waiting");

@@ -48,7 +48,8 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
     if (!CanRestore(*entryData, *levelConfig)) {
         SendGameHandledException(
             {"BaseGameStrategy", GameHandledExceptionReason::read_exception, "A saved game doesn't fit its level"});
-        return OfferAnotherStart([=, this] { StartGame(fromScreenId, levelConfig->VexaData, false); });
+        return OfferAnotherStart(&kit::CommonPopups::OpenDamagedGamePopupStatic,
+                                 [=, this] { StartGame(fromScreenId, levelConfig->VexaData, false); });
     }
     // Each scene has a manager of its own. This one's screen must not be seen or touched again, unless the game can't
     // be made.
@@ -75,8 +76,8 @@ void BaseGameStrategy::StartGameInternal(const std::string& fromScreenId,
     });
 }
 
-void BaseGameStrategy::OfferAnotherStart(std::function<void()> start) {
-    kit::CommonPopups::OpenDamagedGamePopupStatic([this, start = std::move(start)] {
+void BaseGameStrategy::OfferAnotherStart(void (*openPopup)(std::function<void()>), std::function<void()> start) {
+    openPopup([this, start = std::move(start)] {
         _makesAmends = true;
         const engine::AtEnd done([this] { _makesAmends = false; });
         start();

@@ -84,7 +84,7 @@ protected:
         StartGameInternal(fromScreenId, levelConfig, saved);
     }
     /// To a player whose saved game can't go on. It stays until the offer is taken.
-    void OfferAnotherStart(std::function<void()> start);
+    void OfferAnotherStart(void (*openPopup)(std::function<void()>), std::function<void()> start);
     /// None when the level isn't on the device. Then it is fetched before the player's eyes, and `StartGame` tries
     /// again.
     std::shared_ptr<const LevelConfig> GetOrLoadLevel(const std::string& fromScreenId, const VexaLevel& level,

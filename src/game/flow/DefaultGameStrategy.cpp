@@ -64,8 +64,10 @@ void DefaultGameStrategy::ContinueGame(const std::string& fromScreenId) {
     const GameInstanceData& saved = SavedGame();
     const auto level = GetLevelConfigById(saved.LevelId, saved.LevelVersion);
     if (!level)
-        return _gameController.OpenMainScreen(
-            [=, this] { OfferAnotherStart([=, this] { RestartGame(fromScreenId); }); });
+        return _gameController.OpenMainScreen([=, this] {
+            OfferAnotherStart(&kit::CommonPopups::OpenMissingPuzzlePopupStatic,
+                              [=, this] { StartNextGame(fromScreenId); });
+        });
     const bool hasChanged = saved.LevelVersion != 0 && !saved.CheckSavedDataVersion(level->VexaData.Version);
     if (hasChanged) return RestartGame(fromScreenId);
     StartGameInternal(fromScreenId, level, &saved);

@@ -30,6 +30,16 @@ void ClickAndGoBack(const CommonPopups::Action& between) {
     if (const auto windows = Windows()) windows->Back();
 }
 
+/// In place of a saved game. The popup's texts have its name.
+void OfferStart(const std::string& popup, const std::string& button, CommonPopups::Action start) {
+    const auto windows = Windows();
+    if (!windows) return;
+    const auto close = [] { ClickAndGoBack([] {}); };
+    NimboPopupData data(popup + "_title", popup + "_text", popup, {button, [close, start] { close(), start(); }},
+                        ui::NimboPopupButtonData{Keys::RestartPopupCancelButton, close}, close);
+    windows->Open<NimboPopupController>(data, true);
+}
+
 // A message with an OK button, and what is reported of it.
 struct Message {
     const char *TitleKey, *TextKey, *DefaultId;
@@ -141,13 +151,11 @@ bool CommonPopups::OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAre
 }
 
 void CommonPopups::OpenDamagedGamePopup(Action onStartOver) {
-    const auto windows = Windows();
-    if (!windows) return;
-    const auto close = [windows] { ClickAndGoBack([] {}); };
-    NimboPopupData data("damaged_game_popup_title", "damaged_game_popup_text", "damaged_game_popup",
-                        {Keys::CommonRestartGameButton, [close, onStartOver] { close(), onStartOver(); }},
-                        ui::NimboPopupButtonData{Keys::RestartPopupCancelButton, close}, close);
-    windows->Open<NimboPopupController>(data, true);
+    OfferStart("damaged_game_popup", Keys::CommonRestartGameButton, std::move(onStartOver));
+}
+
+void CommonPopups::OpenMissingPuzzlePopup(Action onStartAnother) {
+    OfferStart("missing_puzzle_popup", Keys::WinScreenButtonNextLevel, std::move(onStartAnother));
 }
 
 void CommonPopups::OpenWaitingIndicator() {
@@ -181,6 +189,10 @@ bool CommonPopups::OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action
 
 void CommonPopups::OpenDamagedGamePopupStatic(Action onStartOver) {
     if (const auto popups = FindService<CommonPopups>()) popups->OpenDamagedGamePopup(std::move(onStartOver));
+}
+
+void CommonPopups::OpenMissingPuzzlePopupStatic(Action onStartAnother) {
+    if (const auto popups = FindService<CommonPopups>()) popups->OpenMissingPuzzlePopup(std::move(onStartAnother));
 }
 
 void CommonPopups::OpenWaitingIndicatorStatic() {

@@ -26,6 +26,8 @@ public:
     bool OpenAreYouSurePopup(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
     /// A saved game that can't be gone on with: it offers to start over, and closes itself before it does.
     void OpenDamagedGamePopup(Action onStartOver);
+    /// The same for one whose puzzle isn't to be had any more: it offers another.
+    void OpenMissingPuzzlePopup(Action onStartAnother);
     /// Above everything else, until it is closed.
     void OpenWaitingIndicator();
     void CloseWaitingIndicator();
@@ -36,6 +38,7 @@ public:
     static bool OpenSomethingWrongPopupStatic(Text screenId = {}, Text closeButtonAction = {}, Text screenReason = {});
     static bool OpenAreYouSurePopupStatic(Action onAreYouSureAccepted, Action onAreYouSureDeclined);
     static void OpenDamagedGamePopupStatic(Action onStartOver);
+    static void OpenMissingPuzzlePopupStatic(Action onStartAnother);
     static void OpenWaitingIndicatorStatic();
     static void CloseWaitingIndicatorStatic();
 
