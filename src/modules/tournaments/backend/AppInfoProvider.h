@@ -22,6 +22,8 @@ public:
     }
     /// Until the service is asked again when it doesn't say.
     int NextUpdateDefaultValueInHours() const;
+    /// An editor needs nothing of its own.
+    void ConfigureForEditor() {}
 
     /// After the end, who missed it isn't told any more.
     int NextTimePopUpSkipInSeconds = 2 * 86400;

@@ -18,6 +18,10 @@ public:
     net::IWebRequestProvider::Handle Request(const HeadersInfo& info, const TournamentsRequestData& data,
                                              Callback callback);
     void Abort(std::int64_t requestId) { _requests.Abort(requestId); }
+    /// The body; none without a response.
+    static const net::WebRequestResponse::ByteArray* DeserializeResponse(const net::WebRequestResponse* response) {
+        return response ? &response->Bytes : nullptr;
+    }
     /// Only for the clock.
     void RequestTime(const HeadersInfo& info);
 

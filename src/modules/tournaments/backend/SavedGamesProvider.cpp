@@ -45,7 +45,7 @@ Dictionary<std::string, SavedGamesProvider::Games> SavedGamesProvider::GetGameRe
     return games;
 }
 
-void SavedGamesProvider::AddToPending(const Games& games) {
+void SavedGamesProvider::AppToPending(const Games& games) {
     for (const TournamentsSavedGameResultData& game : games) _pendingForResponse.insert(game.ResultId);
 }
 

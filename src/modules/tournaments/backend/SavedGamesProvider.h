@@ -27,7 +27,7 @@ public:
     bool IsPending(std::int64_t resultId) const { return _pendingForResponse.contains(resultId); }
     /// What can be sent now, by the token of its user; without those that are on their way.
     Dictionary<std::string, Games> GetGameResultsToSendPerUser();
-    void AddToPending(const Games& games);
+    void AppToPending(const Games& games);
     /// They are on their way no longer; those that have arrived leave the queue.
     void RemoveFromPending(const Games& games, bool haveArrived);
 

@@ -116,7 +116,7 @@ void TournamentsBackendController::SendSavedGameResultsForPreviousUsers(const st
         if (token == current) continue;
         TournamentsRequestData data;
         for (const auto& game : games) data.Games.push_back(game.Result.GameInfo);
-        _games.AddToPending(games);
+        _games.AppToPending(games);
         _backend.Request({.AuthToken = token, .Reason = game}, data,
                          engine::whileAlive(this, [this, games](const net::WebRequestResponse& response) {
                              const bool haveArrived = response.Success && KnownTournaments::Read(response.Bytes);

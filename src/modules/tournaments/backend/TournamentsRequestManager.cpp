@@ -17,7 +17,7 @@ void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const 
     const SavedGamesProvider::Games* const own = gamesPerUser.find(_token);
     const SavedGamesProvider::Games games = own ? *own : SavedGamesProvider::Games();
     for (const auto& game : games) data.Games.push_back(game.Result.GameInfo);
-    _games.AddToPending(games);
+    _games.AppToPending(games);
 
     _hasActiveRequest = true;
     auto handle = _backend.Request({.AuthToken = _token,
