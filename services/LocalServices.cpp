@@ -41,6 +41,8 @@ void spoilAnswer(HttpAnswer& answer, Fault fault, int status) {
         case Fault::CutOff:
             answer.ending = Ending::CutOff;
             break;
+        case Fault::Outdated:
+            break;  // it is already
         case Fault::WrongChecksum:
             if (!answer.body.empty()) answer.body[0] ^= 1;
             break;
@@ -81,6 +83,12 @@ HttpAnswer LocalServices::answer(const HttpRequest& request) {
         }
     }
     HttpAnswer answer = answerUnspoilt(request);
+    {
+        std::lock_guard lock(_mutex);
+        HttpAnswer& last = _lastAnswers[request.path];
+        if (spoilt && spoilt->fault == Fault::Outdated) answer = last;
+        if (!spoilt) last = answer;
+    }
     if (spoilt) spoilAnswer(answer, spoilt->fault, spoilt->status);
     return answer;
 }

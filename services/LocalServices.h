@@ -20,12 +20,13 @@ enum class Fault {
     Late,           ///< whole, but only after `LateSeconds`
     Stall,          ///< nothing more after half of the body
     CutOff,         ///< the connection ends after half of the body
+    Outdated,       ///< the last one to this path that was not spoilt, as from a copy that lags behind
     WrongChecksum,  ///< the first byte is another, so that texts can't be read either
     Empty,
     LogInPage,  ///< that of a hotspot, in its place and with the status 200
     GZip        ///< not wrong, but packed
 };
-ENUM_NAMES(Fault, Status, Busy, Silence, Late, Stall, CutOff, WrongChecksum, Empty, LogInPage, GZip)
+ENUM_NAMES(Fault, Status, Busy, Silence, Late, Stall, CutOff, Outdated, WrongChecksum, Empty, LogInPage, GZip)
 
 /// Answers for all of the maker's services on this machine's loopback address. The README names what it answers to.
 class LocalServices {
@@ -77,6 +78,7 @@ private:
     mutable std::mutex _mutex;
     std::vector<HttpRequest> _requests;
     std::vector<Spoilt> _spoilt;
+    std::map<std::string, HttpAnswer> _lastAnswers;  // by path
     std::atomic<int> _renewals = 0;
     HttpServer _server;
 };

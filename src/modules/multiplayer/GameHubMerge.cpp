@@ -45,14 +45,22 @@ std::string DisplayName(const ServerActiveGame& game) {
 
 bool GameHubMerge::Merge(const ServerGameHub& server) {
     // In this order: a game that has ended is looked up among the finished ones.
-    const bool finished = MergeFinishedGames(server.FinishedGames);
+    const bool finished = MergeFinishedGames(server);
     const bool friends = MergeFriends(server);
     const bool active = MergeActiveGames(server.ActiveGames);
     return finished || friends || active;
 }
 
-bool GameHubMerge::MergeFinishedGames(const std::vector<ServerFinishedGame>& games) {
-    const auto missing = Missing(_hub.FinishedGames(), games, &ServerFinishedGame::RoomId);
+bool GameHubMerge::HasEndedHere(const std::string& roomId) const {
+    const FinishedGameData* game = _hub.GetFinishedGame(roomId);
+    return game && game->Priority == FinishedGameData::PriorityUntilListed;
+}
+
+bool GameHubMerge::MergeFinishedGames(const ServerGameHub& server) {
+    const auto& games = server.FinishedGames;
+    auto missing = Missing(_hub.FinishedGames(), games, &ServerFinishedGame::RoomId);
+    for (const ServerActiveGame& game : server.ActiveGames)
+        if (HasEndedHere(game.RoomId)) std::erase(missing, game.RoomId);
     for (const std::string& roomId : missing) _hub.FinishedGames().erase(roomId);
     bool hasChanged = !missing.empty();
     for (const auto& game : games) {
@@ -104,7 +112,7 @@ bool GameHubMerge::MergeActiveGames(const std::vector<ServerActiveGame>& games) 
             hasChanged |= UpdateActiveGame(*stored, game, priority);
             continue;
         }
-        if (game.RoomId == _playedRoomId) continue;  // it has ended here, and the server hasn't heard of it yet
+        if (HasEndedHere(game.RoomId)) continue;
         AddActiveGame(game, priority);
         hasChanged = true;
     }

@@ -17,7 +17,9 @@ public:
     bool Merge(const ServerGameHub& server);
 
 private:
-    bool MergeFinishedGames(const std::vector<ServerFinishedGame>& games);
+    /// The hub may lag behind: it still has the game that has ended on a board here.
+    bool HasEndedHere(const std::string& roomId) const;
+    bool MergeFinishedGames(const ServerGameHub& server);
     bool MergeFriends(const ServerGameHub& server);
     bool MergeActiveGames(const std::vector<ServerActiveGame>& games);
     void AddActiveGame(const ServerActiveGame& game, std::uint32_t priority);

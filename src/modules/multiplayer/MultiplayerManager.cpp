@@ -187,7 +187,7 @@ void MultiplayerManager::KeepFriendsMove(const std::string& roomId, const GameSt
 void MultiplayerManager::KeepResult(const std::string& roomId, int playerScore, int opponentScore) {
     auto& hub = GameHubDataManager();
     if (const multiplayer::ActiveGameData* game = hub.GetActiveGame(roomId)) {
-        hub.AddFinishedGame({.Priority = std::numeric_limits<std::uint32_t>::max(),
+        hub.AddFinishedGame({.Priority = FinishedGameData::PriorityUntilListed,
                              .UserId = game->UserId,
                              .RoomId = roomId,
                              .LevelId = game->LevelId,

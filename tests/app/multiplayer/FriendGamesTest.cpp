@@ -308,7 +308,8 @@ TEST_F(FriendsNewsTest, AGameCountsOnceThoughTheHubDoesNotAnswer) {
         bool isKilled;
     };
     for (const auto& [isFriendsTurn, hub, isKilled] :
-         {Case{false, Fault::Status, false}, Case{true, Fault::Silence, false}, Case{true, Fault::Status, true}}) {
+         {Case{false, Fault::Status, false}, Case{true, Fault::Silence, false}, Case{true, Fault::Status, true},
+          Case{false, Fault::Outdated, false}}) {
         SCOPED_TRACE(engine::enumName(hub));
         openAtLastMove(isFriendsTurn);
         services().spoil(Hub, hub);
@@ -320,6 +321,8 @@ TEST_F(FriendsNewsTest, AGameCountsOnceThoughTheHubDoesNotAnswer) {
             tapText(text("multiplayer_friends"));
             waitForScreen("play_with_friend_screen");
             waitForText("Ada");
+            wait(1);
+            EXPECT_EQ(friends().ActiveGameCount(), 0);
         }
         services().heal();
         expectCountedOnce();

@@ -43,6 +43,9 @@ struct ActiveGameData {
 };
 
 struct FinishedGameData {
+    /// Of one that has ended on a board here, until the server's hub has it.
+    static constexpr std::uint32_t PriorityUntilListed = std::numeric_limits<std::uint32_t>::max();
+
     std::uint32_t Priority = 0;
     std::string UserId, RoomId;
     std::uint32_t LevelId = 0;
