@@ -63,6 +63,23 @@ TEST_F(TournamentScreensTest, WhoComesBackDuringTheEndHearsOfIt) {
     collectOnce();
 }
 
+TEST_F(TournamentScreensTest, AWindowWhoseTournamentGoesWhileItOpensLeadsBack) {
+    weekly::begin(*this);
+    for (const char* window : {"tournaments_calibration", Leaderboards}) {
+        if (window == Leaderboards) {
+            restart();
+            weekly::waitForAnswer(*this);
+            weekly::score(*this, 40);
+            waitForScreen("tournaments_calibration_finished_pop_up");
+            go("tournaments_ok", "main_screen");
+        }
+        weekly::tapBanner(*this);
+        EXPECT_EQ(screen(), window);
+        TournamentsController::Instance()->BackendController().FinishCurrentTournament();
+        waitForScreen("main_screen");
+    }
+}
+
 TEST_F(TournamentScreensTest, TheEndClosesWhatCoversTheLeaderboards) {
     begin();
     openLeaderboards();

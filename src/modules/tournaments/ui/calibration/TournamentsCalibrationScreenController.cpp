@@ -56,8 +56,10 @@ void TournamentsCalibrationScreenController::Open(const TournamentUISettings& se
 }
 
 void TournamentsCalibrationScreenController::OnShow(bool playAnimation, std::function<void()> onComplete) {
-    _settings.Tournament->Data().SetVisitedTournamentScreen();
-    ShowGamesLeft();
+    if (_settings.Tournament) {
+        _settings.Tournament->Data().SetVisitedTournamentScreen();
+        ShowGamesLeft();
+    }
     _whileShown = {Tournaments().TournamentUpdated.subscribe(
         this, &TournamentsCalibrationScreenController::OnTournamentUpdated)};
     AbstractWindowControllerBase::OnShow(playAnimation, std::move(onComplete));
@@ -73,10 +75,15 @@ void TournamentsCalibrationScreenController::OnSubscribe() {
                              .Info = [this] { OnInfoButton(); },
                              .Play = [this](engine::RectTransform& button) { OnPlayButton(button); }});
     Manager().SetOnEscape([this] { OnBackButton(); });
-    if (Tournaments().UiController().IsTutorialPopUpShown()) return;
-    View().start([this]() -> engine::Routine {
+    const bool isGone = !_settings.Tournament;  // while the window opened
+    if (!isGone && Tournaments().UiController().IsTutorialPopUpShown()) return;
+    View().start([this, isGone]() -> engine::Routine {
         co_await engine::nextFrame();
-        if (WantsInput()) Tournaments().UiController().ShowTutorialPopUp();
+        if (!WantsInput()) co_return;
+        if (isGone)
+            Manager().Back();
+        else
+            Tournaments().UiController().ShowTutorialPopUp();
     });
 }
 

@@ -74,6 +74,7 @@ void TournamentsLeaderboardsScreenControllerBase::OnSubscribe() {
     });
     View().TabOpened.subscribe(this, [this](int) { TryShowTutorialOrPromotion(); });
     Manager().SetOnEscape(back);
+    if (!HasContent()) return Later([this] { Manager().Back(); });  // the tournament went while the window opened
     if (_action != ActionAfterRequest::None) return ServeFailedRequest();
     TryShowTutorialOrPromotion();
 }
