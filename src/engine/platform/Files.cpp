@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <future>
 #include <mutex>
 #include <sstream>
 #include <stdexcept>
@@ -106,6 +107,17 @@ FileBatch* batch = nullptr;
 
 fs::path waitingFor(const fs::path& path) { return path.string() + ".~batch~"; }
 
+/// Side by side, as that takes the disk less time than one after the other.
+void flushAll(const std::vector<fs::path>& files) {
+    const auto flush = [](const fs::path& file) {
+        if (!flushFile(file))
+            throw fs::filesystem_error("Can't write", file, std::error_code(errno, std::generic_category()));
+    };
+    std::vector<std::future<void>> flushes;
+    for (const fs::path& file : files) flushes.push_back(std::async(flush, file));
+    for (auto& each : flushes) each.get();
+}
+
 }  // namespace
 
 FileBatch::FileBatch(fs::path folder) : _folder(std::move(folder)) {
@@ -143,18 +155,24 @@ void FileBatch::commit() {
     // Until the end, so that what a worker saves meanwhile comes after it.
     const std::lock_guard lock(batchMutex);
     batch = nullptr;
-    std::string list;
+    std::string names;
+    std::vector<fs::path> files;
     for (const auto& [path, change] : _changes) {
-        if (change == Change::Replaced && !flushFile(waitingFor(path)))
-            throw fs::filesystem_error("Can't write", path, std::error_code(errno, std::generic_category()));
-        const fs::path name = path.lexically_relative(_folder);
-        list += (change == Change::Replaced ? '+' : '-') + name.string() + '\n';
+        names += (change == Change::Replaced ? '+' : '-') + path.lexically_relative(_folder).string() + '\n';
+        if (change == Change::Replaced) files.push_back(waitingFor(path));
     }
-    // From the moment when the list is there, a start goes on with it.
-    if (_changes.size() > 1) replaceFile(_folder / BatchName, std::as_bytes(std::span(list)));
+    const fs::path place = _folder / BatchName;
+    std::optional<NewFile> list;
+    if (_changes.size() > 1) {
+        list.emplace(place, std::as_bytes(std::span(names)));
+        files.push_back(place.string() + NewFile::Suffix);
+    }
+    flushAll(files);
+    // From the moment when the list is in its place, a start goes on with it.
+    if (list) list->putInPlace();
     for (const auto& [path, change] : std::exchange(_changes, {})) apply(path, change);
     std::error_code ignored;
-    fs::remove(_folder / BatchName, ignored);
+    fs::remove(place, ignored);
 }
 
 void FileBatch::finishInterrupted(const fs::path& folder) {

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 #include "engine/platform/Tasks.h"
 
 namespace quillora::storage {
@@ -19,8 +20,16 @@ void Flusher::Retire(const PathData& record, const std::string& file, AnalyticEv
 
 void Flusher::Flush(const PathData& record) {
     std::lock_guard lock(_mutex);
-    if (_isChanged.insert_or_assign(record.FullPath, true).second)
-        engine::app().tasks().run([self = shared_from_this(), record] { self->FlushUntilQuiet(record); });
+    if (!_isChanged.insert_or_assign(record.FullPath, true).second) return;
+    engine::Application& app = engine::app();
+    const auto flush = [&app, self = shared_from_this(), record] {
+        app.tasks().run([=] { self->FlushUntilQuiet(record); });
+    };
+    // A deed's files are in their places, and the disk is free, only when it has ended.
+    if (app.tasks().isMainThread() && app.saves().isTogether())
+        app.post(flush);
+    else
+        flush();
 }
 
 void Flusher::FlushUntilQuiet(const PathData& record) {
