@@ -36,9 +36,8 @@ bool CommonEventScreenOpenerBase::ListenDownload() {
         _waiting, [this](PackageCallbackReason reason) { OnFailed(AlertFor(reason)); },
         [this] { OnFailed(SomethingWrong); });
     _isWaitOnLoadingScreen = true;
-    _patience.play(engine::sequence().wait(PatienceOnLoading).onCompleted([this] {
-        OnFailed(AlertFor(ReasonAfterPatience()));
-    }));
+    _patience.play(
+        engine::sequence().wait(PatienceOnLoading).onCompleted([this] { OnFailed(AlertFor(ReasonAfterPatience())); }));
     if (_ev.IsCanShowFullUi())  // while the loading screen opened
         OnReady();
     return true;
