@@ -1,9 +1,11 @@
 #include "Impatience.h"
 
 #include "player/WhatIf.h"
+#include "shell/Constants.h"
 #include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
 
+using ScreenId = quillora::shell::Constants::ScreenId;
 using quillora::shell::SceneHelper;
 using quillora::ui::IWindowController;
 using quillora::ui::IWindowsManager;
@@ -17,12 +19,21 @@ struct Deed {
     const char* name;
     void (*perform)(BoardPlayer& player, int frame);
 };
+// After an odd number of frames the impatient player doesn't leave it at that.
 const Deed Deeds[] = {
-    {"the back key", [](BoardPlayer& player, int) { player.back(); }},
+    {"the back key",
+     [](BoardPlayer& player, int frame) {
+         player.back();
+         if (frame % 2 == 1) player.back();
+     }},
     {"a tap",
      [](BoardPlayer& player, int frame) {
          // Another one in each frame.
-         if (const auto places = sight::touchable(); !places.empty()) player.tap(places[frame % places.size()]);
+         const auto places = sight::touchable();
+         if (places.empty()) return;
+         player.tap(places[frame % places.size()]);
+         if (frame % 4 == 1 && !engine::app().isPaused()) player.tap(places[frame % places.size()]);
+         if (frame % 4 == 3) player.back();
      }},
     {"leaving the game", [](BoardPlayer& player, int) { player.leave(), player.comeBack(); }},
 };
@@ -51,7 +62,10 @@ Impatience::Impatience() {
     // Alone in its scene a window may have another way back.
     SceneHelper::OnSceneLoadingEvent.subscribe([this](auto) { _isAlone = true; });
     WindowsManager::OpenWindowStatic.subscribe([this](IWindowController& window, IWindowsManager&) {
-        _opened = engine::typeOf(window).shortName() + (std::exchange(_isAlone, false) ? ", alone" : "");
+        if (window.ScreenId() == ScreenId::WaitingIndicator) return;  // deaf until whoever opened it closes it
+        _opened =
+            fmt::format("{} in {}{}", engine::typeOf(window).shortName(), engine::enumName(SceneHelper::CurrentScene()),
+                        std::exchange(_isAlone, false) ? ", alone" : "");
     });
 }
 
