@@ -350,6 +350,15 @@ TEST_F(Saves, KeepTheLastFlushedFileUntilNewerOnesAreOnTheDisk) {
     EXPECT_EQ(saved(), 10u);
 }
 
+TEST_F(Saves, OfADeedLeaveTheLastGoodFileUntilItEnds) {
+    write(1);
+    for (const int number : {1, 2}) put(number, "damaged");
+    const auto deed = app.saves().together();
+    write(2);
+    app.tasks().finish();
+    EXPECT_EQ(saved(), 1u) << "after a kill";
+}
+
 struct Config : core::VInitializeBase, platform::IConfigController {
     void OnInitialize() override {}
     engine::Event<>& ConfigUpdated() override { return updated; }

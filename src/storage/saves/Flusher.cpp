@@ -25,7 +25,7 @@ void Flusher::Flush(const PathData& record) {
     const auto flush = [&app, self = shared_from_this(), record] {
         app.tasks().run([=] { self->FlushUntilQuiet(record); });
     };
-    // A deed's files are in their places, and the disk is free, only when it has ended.
+    // A deed waits for the disk at its end, and longer when others keep that busy.
     if (app.tasks().isMainThread() && app.saves().isTogether())
         app.post(flush);
     else
@@ -46,8 +46,13 @@ void Flusher::FlushUntilQuiet(const PathData& record) {
         lock.lock();
     }
     _isChanged.erase(record.FullPath);
-    std::error_code ignored;
-    if (isFlushed) fs::remove(Backups::GetSparePath(record), ignored);
+    if (!isFlushed) return;
+    try {
+        // During a deed this waits for its end, as the newer ones may be the deed's own.
+        engine::removeFile(Backups::GetSparePath(record));
+    } catch (const fs::filesystem_error&) {
+        // The next flush tries again.
+    }
 }
 
 }  // namespace quillora::storage
