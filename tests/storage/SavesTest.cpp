@@ -319,6 +319,19 @@ TEST_F(Saves, ThatAreDeletedAsPartOfADeedGoWithItAlsoWhenAFullDiskDelaysIt) {
     EXPECT_EQ(saved(), 0u);
 }
 
+TEST_F(Saves, OfOtherThreadsOutliveADeedThatTheDiskRefuses) {
+    write(1);
+    {
+        const auto deed = app.saves().together();
+        app.tasks().run([&] { engine::replaceFile(folder / "other", Bytes(1)); }).wait();
+        wrapper()->Delete();
+        const FullDisk disk;
+        storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
+    }
+    EXPECT_EQ(saved(), 1u);
+    EXPECT_TRUE(fs::exists(folder / "other"));
+}
+
 TEST_F(Saves, ReportTheNamesTheyCannotRead) {
     put(0, 1);
     std::ofstream(folder / "Score_backup");

@@ -131,7 +131,10 @@ FileBatch::~FileBatch() {
     if (batch == this) batch = nullptr;
     std::error_code ignored;
     for (const auto& [path, change] : _changes)
-        if (change == Change::Replaced) fs::remove(waitingFor(path), ignored);
+        if (change.by != _owner)
+            apply(path, change.kind);
+        else if (change.kind == Kind::Replaced)
+            fs::remove(waitingFor(path), ignored);
 }
 
 bool FileBatch::join(const fs::path& path, const fs::path& newFile) {
@@ -142,7 +145,8 @@ bool FileBatch::join(const fs::path& path, const fs::path& newFile) {
         fs::remove(waitingFor(path), none);
     else
         fs::rename(newFile, waitingFor(path));
-    batch->_changes.insert_or_assign(path, newFile.empty() ? Change::Removed : Change::Replaced);
+    batch->_changes.insert_or_assign(
+        path, Change{newFile.empty() ? Kind::Removed : Kind::Replaced, std::this_thread::get_id()});
     return true;
 }
 
@@ -158,8 +162,8 @@ void FileBatch::commit() {
     std::string names;
     std::vector<fs::path> files;
     for (const auto& [path, change] : _changes) {
-        names += (change == Change::Replaced ? '+' : '-') + path.lexically_relative(_folder).string() + '\n';
-        if (change == Change::Replaced) files.push_back(waitingFor(path));
+        names += (change.kind == Kind::Replaced ? '+' : '-') + path.lexically_relative(_folder).string() + '\n';
+        if (change.kind == Kind::Replaced) files.push_back(waitingFor(path));
     }
     const fs::path place = _folder / BatchName;
     std::optional<NewFile> list;
@@ -170,7 +174,7 @@ void FileBatch::commit() {
     flushAll(files);
     // From the moment when the list is in its place, a start goes on with it.
     if (list) list->putInPlace();
-    for (const auto& [path, change] : std::exchange(_changes, {})) apply(path, change);
+    for (const auto& [path, change] : std::exchange(_changes, {})) apply(path, change.kind);
     std::error_code ignored;
     fs::remove(place, ignored);
 }
@@ -180,13 +184,13 @@ void FileBatch::finishInterrupted(const fs::path& folder) {
     if (!content) return;
     std::istringstream list(std::string(reinterpret_cast<const char*>(content->data()), content->size()));
     for (std::string line; std::getline(list, line);)
-        if (line.size() > 1) apply(folder / line.substr(1), line[0] == '+' ? Change::Replaced : Change::Removed);
+        if (line.size() > 1) apply(folder / line.substr(1), line[0] == '+' ? Kind::Replaced : Kind::Removed);
     fs::remove(folder / BatchName);
 }
 
-void FileBatch::apply(const fs::path& path, Change change) {
+void FileBatch::apply(const fs::path& path, Kind kind) {
     std::error_code done;  // by the start or the commit before
-    if (change == Change::Replaced)
+    if (kind == Kind::Replaced)
         fs::rename(waitingFor(path), path, done);
     else
         fs::remove(path, done);

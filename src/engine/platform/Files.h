@@ -7,6 +7,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace engine {
@@ -59,7 +60,7 @@ class FileBatch {
 public:
     /// All files that matter lie in the folder. It may have another place at the next start.
     explicit FileBatch(std::filesystem::path folder);
-    /// Without a commit everything stays as it was.
+    /// Without a commit everything stays as it was, but for what other threads have saved meanwhile.
     ~FileBatch();
     FileBatch(const FileBatch&) = delete;
 
@@ -73,15 +74,20 @@ public:
 private:
     friend class NewFile;
     friend void removeFile(const std::filesystem::path& path);
-    enum class Change { Replaced, Removed };
+    enum class Kind { Replaced, Removed };
+    struct Change {
+        Kind kind;
+        std::thread::id by;
+    };
 
     /// The new file for that place, or none to remove what is there. False when there is no batch, so that the caller
     /// does it now. During a commit it waits for its end.
     static bool join(const std::filesystem::path& path, const std::filesystem::path& newFile = {});
     static void refuse();
-    static void apply(const std::filesystem::path& path, Change change);
+    static void apply(const std::filesystem::path& path, Kind kind);
 
     const std::filesystem::path _folder;
+    const std::thread::id _owner = std::this_thread::get_id();
     std::map<std::filesystem::path, Change> _changes;
     std::atomic<bool> _isRefused = false;
 };
