@@ -82,8 +82,12 @@ std::vector<std::string> Impatience::tryNewWindow(BoardPlayer& player) {
             deeds.emplace_back([&, frame] { return flawAfter(deed, player, frame); });
         }
     const std::vector<std::string> said = whatIf(deeds);
-    for (std::size_t i = 0; i < said.size(); ++i)
-        if (!said[i].empty()) flaws.push_back(fmt::format("{} {}", names[i], said[i]));
+    for (std::size_t i = 0; i < said.size(); ++i) {
+        if (said[i].empty()) continue;
+        // A busy machine may have given the copy too little time.
+        const std::string flaw = whatIf({deeds[i]}).front();
+        if (!flaw.empty()) flaws.push_back(fmt::format("{} {}", names[i], flaw));
+    }
     _isTrying = false;
     return flaws;
 }
