@@ -113,8 +113,7 @@ HttpAnswer LocalServices::answerUnspoilt(const HttpRequest& request) {
         if (path == "/liveops/api/v2/event_core") return _liveOps.answerMasterConfig(request);
         if (path == "/liveops/api/v2/coord") return LiveOps::answerHosts(hosts);
         if (path == "/api/v2/content") return answerResources(_content, request);
-        if (path == "/api/v1/dc-content")
-            return answerDailyMonths(_content, request, hosts, _clock.now(), _renewals);
+        if (path == "/api/v1/dc-content") return answerDailyMonths(_content, request, hosts, _clock.now(), _renewals);
         if (path == "/2.0") return _tournaments.answer(request);
         if (path.starts_with("/2.0/")) return answerPaperPlanes(_content, _store, _liveOps, _clock, request);
         if (path == "/timestamp") return answerTime(_clock);

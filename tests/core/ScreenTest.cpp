@@ -175,10 +175,12 @@ TEST(PVRImageTest, OnlyWholeFilesOfKnownFormatsBecomeTextures) {
     };
     constexpr std::uint32_t Yuy2 = 17, Etc2 = 22, Astc5x4 = 28;
     EXPECT_EQ(load(textureFile(Etc2, 8, 0, 32)), "8 wide");
-    EXPECT_EQ(load(textureFile(Etc2, 8192, 0, 8192 * 8192 / 2)).find("wide"), std::string::npos) << "a small package can hold it";
+    EXPECT_EQ(load(textureFile(Etc2, 8192, 0, 8192 * 8192 / 2)).find("wide"), std::string::npos)
+        << "a small package can hold it";
     EXPECT_EQ(load(textureFile(Astc5x4, 8, 0, 32)), "Unsupported PixelFormat! ASTC_5x4");
-    for (const auto& damaged : {textureFile(Etc2, 8, 0, 31), textureFile(Yuy2, 2, 0, 7), textureFile(Etc2, 0x7FFFFFFF, 0, 32), textureFile(Etc2, 8, 0xFFFFFFF0, 32),
-                                std::vector<std::uint8_t>(20)})
+    for (const auto& damaged :
+         {textureFile(Etc2, 8, 0, 31), textureFile(Yuy2, 2, 0, 7), textureFile(Etc2, 0x7FFFFFFF, 0, 32),
+          textureFile(Etc2, 8, 0xFFFFFFF0, 32), std::vector<std::uint8_t>(20)})
         EXPECT_EQ(load(damaged).find("wide"), std::string::npos);
 }
 

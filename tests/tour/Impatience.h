@@ -6,8 +6,8 @@
 
 /// What becomes of a window when the player can't wait for it? Whoever goes back, taps or leaves the game in one of its
 /// first frames, or does two of these at once, must always find a window that answers. Each window is tried when the
-/// tour first comes to it in a scene, in copies of the game, so the tour goes on undisturbed; a new screen needs nothing
-/// here.
+/// tour first comes to it in a scene, in copies of the game, so the tour goes on undisturbed; a new screen needs
+/// nothing here.
 class Impatience {
 public:
     Impatience();

@@ -34,8 +34,10 @@ std::optional<Packing> packingOf(Format format) {
     }
 }
 
-/// No graphics card reads this one. Four bytes are two pixels: each has its own brightness, and they share their colour.
-std::unique_ptr<engine::Texture> FromYuy2(engine::Vec2i size, std::span<const std::uint8_t> data, engine::Texture::Filter filter) {
+/// No graphics card reads this one. Four bytes are two pixels: each has its own brightness, and they share their
+/// colour.
+std::unique_ptr<engine::Texture> FromYuy2(engine::Vec2i size, std::span<const std::uint8_t> data,
+                                          engine::Texture::Filter filter) {
     const std::size_t rowLength = std::size_t(size.x + 1) / 2 * 4;
     if (data.size() < rowLength * size.y) throw std::runtime_error("The texture file is cut short");
     std::vector<engine::Color32> pixels;

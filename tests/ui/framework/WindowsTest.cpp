@@ -137,11 +137,9 @@ TEST_F(NavigationTest, TheLastWindowStaysAndGoesOnAnswering) {
     manager.Open<P>();
     key(engine::Key::Back);  // while it is still on its way
     step(0.5f);
-    for (const auto& leave : std::initializer_list<std::function<void()>>{[&] { key(engine::Key::Back); },
-                                                                          [&] { manager.Back(); },
-                                                                          [&] { manager.Back(1); },
-                                                                          [&] { manager.BackToSelectWindow<A>(); },
-                                                                          [&] { manager.Close<P>(); }}) {
+    for (const auto& leave : std::initializer_list<std::function<void()>>{
+             [&] { key(engine::Key::Back); }, [&] { manager.Back(); }, [&] { manager.Back(1); },
+             [&] { manager.BackToSelectWindow<A>(); }, [&] { manager.Close<P>(); }}) {
         int asked = 0;
         manager.SetOnEscape([&] { ++asked; });
         leave();

@@ -107,7 +107,6 @@ void Window::OnSubscribe() {
     });
 }
 
-
 void Window::OnToastRequest(DailyChallengeToastType type) {
     _isToastPending = !IsSubscribed();
     if (IsSubscribed()) _toast->Show(type);

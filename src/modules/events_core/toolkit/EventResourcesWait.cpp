@@ -19,9 +19,8 @@ void EventResourcesWait::Open(Request request, engine::Event<PackageCallbackReas
         _leastStay.play(engine::sequence().wait(LeastStay).onCompleted([this] {
             if (_result) Finish(*_result);
         }));
-        _patience.play(engine::sequence().wait(PatienceOnLoading).onCompleted([this] {
-            Finish(ReasonAfterPatience());
-        }));
+        _patience.play(
+            engine::sequence().wait(PatienceOnLoading).onCompleted([this] { Finish(ReasonAfterPatience()); }));
     }
     request.DownloadResources();
 }

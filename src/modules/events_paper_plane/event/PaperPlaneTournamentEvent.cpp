@@ -167,7 +167,8 @@ bool PaperPlaneTournamentEvent::CanShowFinishPopup() const {
 }
 
 bool PaperPlaneTournamentEvent::AwaitsResult() const {
-    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() && _backend->RequestInProgress() &&
+    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() &&
+           _backend->RequestInProgress() &&
            _countdown.Now() >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
 }
 

@@ -223,12 +223,13 @@ void NavigationStack::OnWindowClosed(const Entry& entry) {
     const auto window = entry->Controller;
     if (!window) return;
     if (WindowClosed) WindowClosed(*window);
-    // It may have been opened again before it was gone. A popup that a full window covers comes back with what it stands
-    // over, and with the values that they were opened with.
+    // It may have been opened again before it was gone. A popup that a full window covers comes back with what it
+    // stands over, and with the values that they were opened with.
     bool comesBack = false;
     for (std::size_t i = 0; i < _list.size(); ++i)
-        comesBack |= _list[i]->Controller == window &&
-                     (_list[i]->IsPopup || (i + 1 < _list.size() && _list[i + 1]->IsPopup && !_list[i + 1]->StandsAlone));
+        comesBack |=
+            _list[i]->Controller == window &&
+            (_list[i]->IsPopup || (i + 1 < _list.size() && _list[i + 1]->IsPopup && !_list[i + 1]->StandsAlone));
     if (window && window->IsOneOff() && !window->IsShown() && !comesBack) UnloadController(*window);
 }
 

@@ -81,11 +81,12 @@ void CommonPopups::OnInitialize() {
     const auto openNext = [this] {
         if (!_waiting.empty()) engine::app().post(engine::whileAlive(this, [this] { OpenNext(); }));
     };
-    ui::WindowsManager::WindowClosedStatic.subscribe(this, [=, this](ui::IWindowController& window, ui::IWindowsManager&) {
+    const auto onClosed = [=, this](ui::IWindowController& window, ui::IWindowsManager&) {
         if (!dynamic_cast<NimboPopupController*>(&window)) return;
         _shownTitle.clear();
         openNext();
-    });
+    };
+    ui::WindowsManager::WindowClosedStatic.subscribe(this, onClosed);
     ui::WindowsManager::OpenWindowStatic.subscribe(
         this, [openNext](ui::IWindowController&, ui::IWindowsManager&) { openNext(); });
     SetInitialized();

@@ -57,7 +57,6 @@ void RateUsWindowController::OnSubscribe() {
     Manager().SetOnEscape([] {});
 }
 
-
 void RateUsWindowController::Answer(std::function<void(RateUsAnalytics::Placement)> callback) {
     if (callback) callback(_settings.Placement);
     sound::PlaybackController::PlaySound(RateUsConstants::ClickSoundId);

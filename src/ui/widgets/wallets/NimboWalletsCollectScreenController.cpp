@@ -98,7 +98,6 @@ void Screen::OnSubscribe() {
     View().Subscribe([this] { OnCollectClick(); });
 }
 
-
 // Going back would close another window while that lies on top, and none while windows change.
 void Screen::Close() {
     if (!IsShown()) return;

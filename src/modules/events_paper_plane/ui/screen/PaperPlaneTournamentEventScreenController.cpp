@@ -38,7 +38,6 @@ void Screen::OnSubscribe() {
     });
 }
 
-
 bool Screen::TellFirst() {
     if (std::exchange(_isFinishPopupDue, false)) {
         Ui().ShowFinishPopupFromEventScreen(Ev(), _settings.ReturnToWinScreen);
