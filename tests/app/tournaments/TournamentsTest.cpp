@@ -242,6 +242,8 @@ TEST_F(TournamentsTest, AKillBetweenAnAnswerAndItsStateEndsNoLaterTournament) {
     services().tournaments().start({.start = services().clock().unixSeconds() + 3 * Hour}, 7 * Day);
     win();
     win();
+    service<app::TournamentsWrapper>().LevelCompleted(9000);  // a medal whatever the rivals do
+    waitForTournament();
     const std::filesystem::path folder = TournamentsPaths::Directory(), before = dataFolder() / "before";
     quit();
     std::filesystem::copy(folder, before);
