@@ -65,6 +65,20 @@ TEST_F(TasksTest, ErrorsAndAbandonedSignalsReachWhoeverWaits) {
     EXPECT_EQ(logged, std::vector<std::string>{"runtime_error: nobody listens"});
 }
 
+TEST_F(TasksTest, ThreadsEndOnlyAfterTheWorkThatTheirWorkStarts) {
+    int done = 0;
+    for (int round = 0; round < 20; ++round) {
+        for (int i = 0; i < 4; ++i)
+            tasks.run([&] {
+                std::this_thread::sleep_for(std::chrono::microseconds(200));
+                tasks.run([&] { tasks.runOnMain([&] { ++done; }).wait(); }).wait();
+            });
+        tasks.endThreads();
+        EXPECT_EQ(done, 4 * (round + 1));
+    }
+    EXPECT_EQ(tasks.run([] { return 1; }).get(), 1);
+}
+
 TEST(Application, FinishesWhatWasStartedBeforeItEnds) {
     int written = 0;
     {

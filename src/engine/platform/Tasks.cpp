@@ -67,7 +67,9 @@ Tasks::~Tasks() {
 
 void Tasks::endThreads() {
     {
-        std::lock_guard lock(mutex);
+        std::unique_lock lock(mutex);
+        // Work that goes on may start more threads, and ask something of the main one.
+        waitOnMain(lock, [this] { return _queue.empty() && _busy == 0; });
         _ending = true;
         changed.notify_all();
     }
