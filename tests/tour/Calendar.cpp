@@ -9,6 +9,7 @@ using calendar::DateTime;
 const Leg months("calendar", [](Tour& tour) {
     tour.setServices(Tour::Services::Up);
     calendar::startOn(tour, {2026, 9, 23});
+    tour.settle();  // a month's new puzzles end the days that are begun but have no saved game
     calendar::remember({2026, 8, 1}, 29);
     calendar::remember({2026, 9, 1}, 9);
     calendar::remember({2026, 9, 12}, 5);
