@@ -25,6 +25,7 @@ using namespace quillora;
 namespace {
 
 constexpr float FrameTime = 1.f / 60;
+constexpr std::chrono::seconds LeastPatience{20};
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
 constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
                                                   "daily/settings.json", "events/network.json", "events/paper_plane_settings.json",
@@ -225,7 +226,11 @@ bool GamePlayer::waitAtMost(float seconds, const std::function<bool()>& conditio
 }
 
 void GamePlayer::waitUntil(const std::string& what, const std::function<bool()>& condition, float seconds) {
-    if (waitAtMost(seconds, condition)) return;
+    // On a busy machine the game's time may be over before the services have had any.
+    const auto end = std::chrono::steady_clock::now() + LeastPatience;
+    do {
+        if (waitAtMost(seconds, condition)) return;
+    } while (std::chrono::steady_clock::now() < end);
     throw std::runtime_error(
         fmt::format("Waited in vain for {}. The screen \"{}\" shows: {}", what, screen(), fmt::join(texts(), " | ")));
 }

@@ -155,7 +155,8 @@ TEST_F(AwardsTest, AFullDiskLosesNoAward) {
 }
 
 TEST_F(AwardsTest, TheSecondStartIsToldNotModifiedAndDownloadsNothing) {
-    startInMenu();  // meanwhile the daily challenge fetches this month's cup
+    startInMenu();
+    settle();  // the daily challenge fetches this month's cup
     ASSERT_TRUE(picture(April));
     settle();
     quit();

@@ -359,6 +359,7 @@ TEST_F(TrophyRoomTest, AnotherLanguageChosenInTheProfileChangesEveryTextAndTheLe
     EXPECT_EQ(reported("g_settings_action", "placement", "action").back(), "me/change_language_to_fr_fr");
 
     goBack(), goBack(), leaveProfile();
+    settle();  // the medals have their names from the service
     Texts unchanged;
     std::ranges::set_intersection(english, readEverything(), std::back_inserter(unchanged));
     EXPECT_EQ(unchanged, alike);
