@@ -204,7 +204,8 @@ TEST_F(TrophyRoomTest, PicturesThatFailBringOneToastForEachShowing) {
 
 TEST_F(TrophyRoomTest, ASilentHostOfPicturesHoldsUpNothingElseAndIsGivenUp) {
     startWithCatalog();
-    wait(1);  // this month's cup is on the device now
+    waitUntil("this month's cup", [this] { return !services().requestsTo("/award_pictures/").empty(); });
+    settle();
     services().spoil("/award_pictures/", services::Fault::Silence);
     for (int month = 1; month <= 12; ++month) playMonth(2025, month);
     settle();

@@ -29,7 +29,10 @@ protected:
         for (int page = 0; page < 2; ++page) tapText(text("tournaments_tutorial_next"));
         go("tournaments_ok", Leaderboards);
     }
-    void passTheEnd() { setDate(date().AddHours(3)); }
+    void passTheEnd() {
+        settle();  // an answer that is on its way would set the service's clock back
+        setDate(date().AddHours(3));
+    }
     void collectOnce() {
         waitForScreen(FinishPopup, 30);
         tapText(text("tournaments_finished_btn_next"));
