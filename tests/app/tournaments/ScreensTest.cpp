@@ -30,7 +30,7 @@ protected:
         go("tournaments_ok", Leaderboards);
     }
     void passTheEnd() {
-        settle();  // an answer that is on its way would set the service's clock back
+        if (isRunning()) settle();  // an answer that is on its way would set the service's clock back
         setDate(date().AddHours(3));
     }
     void collectOnce() {
