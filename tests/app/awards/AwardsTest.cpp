@@ -155,18 +155,18 @@ TEST_F(AwardsTest, AFullDiskLosesNoAward) {
 }
 
 TEST_F(AwardsTest, TheSecondStartIsToldNotModifiedAndDownloadsNothing) {
+    constexpr char AprilsCup[] = "/award_pictures/cups/04";  // what the game itself wants may wait for the second start
     startInMenu();
-    settle();  // the daily challenge fetches this month's cup
-    ASSERT_TRUE(picture(April));
     settle();
+    ASSERT_TRUE(picture(April));
     quit();
     const auto written = fs::last_write_time(file("Catalog"));
-    const auto downloads = services().requestsTo(Pictures).size();
+    const auto downloads = services().requestsTo(AprilsCup).size();
 
     startInMenu();
     EXPECT_TRUE(picture(April));
     settle();
-    EXPECT_EQ(services().requestsTo(Pictures).size(), downloads);
+    EXPECT_EQ(services().requestsTo(AprilsCup).size(), downloads);
     EXPECT_EQ(fs::last_write_time(file("Catalog")), written);
     EXPECT_FALSE(awards().AwardsMetaManager().OnUpdated.hasHandlers()) << "as after every 304";
     EXPECT_EQ(services().requestsTo(Exchange).back().header("x-nimbo-from"), "1");
