@@ -226,11 +226,7 @@ bool GamePlayer::waitAtMost(float seconds, const std::function<bool()>& conditio
 }
 
 void GamePlayer::waitUntil(const std::string& what, const std::function<bool()>& condition, float seconds) {
-    // On a busy machine the game's time may be over before the services have had any.
-    const auto end = std::chrono::steady_clock::now() + LeastPatience;
-    do {
-        if (waitAtMost(seconds, condition)) return;
-    } while (std::chrono::steady_clock::now() < end);
+    if (waitAtMost(seconds, condition)) return;
     throw std::runtime_error(
         fmt::format("Waited in vain for {}. The screen \"{}\" shows: {}", what, screen(), fmt::join(texts(), " | ")));
 }
@@ -243,7 +239,12 @@ engine::Label& GamePlayer::waitForText(const std::string& text, float seconds) {
 
 void GamePlayer::settle() {
     wait(0.3f);
-    waitUntil("the answers", [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; });
+    const auto areAnswered = [&] { return service<net::VNetwork>().RequestsInProcessNow() == 0; };
+    // On a busy machine the game's time may be over before the services have had any.
+    const auto end = std::chrono::steady_clock::now() + LeastPatience;
+    while (!waitAtMost(Patience, areAnswered) && std::chrono::steady_clock::now() < end) {
+    }
+    waitUntil("the answers", areAnswered);
 }
 
 void GamePlayer::waitForScreen(const std::string& screenId, float seconds) {

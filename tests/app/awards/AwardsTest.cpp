@@ -154,19 +154,21 @@ TEST_F(AwardsTest, AFullDiskLosesNoAward) {
     }
 }
 
-TEST_F(AwardsTest, TheSecondStartIsToldNotModifiedAndDownloadsNothing) {
-    constexpr char AprilsCup[] = "/award_pictures/cups/04";  // what the game itself wants may wait for the second start
-    startInMenu();
-    settle();
-    ASSERT_TRUE(picture(April));
-    quit();
+TEST_F(AwardsTest, ALaterStartIsToldNotModifiedAndDownloadsNothing) {
+    for (int run = 0; run < 2; ++run) {  // the second gets the pictures that were wanted before the catalog was there
+        startInMenu();
+        settle();
+        ASSERT_TRUE(picture(April));
+        settle();
+        quit();
+    }
     const auto written = fs::last_write_time(file("Catalog"));
-    const auto downloads = services().requestsTo(AprilsCup).size();
+    const auto downloads = services().requestsTo(Pictures).size();
 
     startInMenu();
     EXPECT_TRUE(picture(April));
     settle();
-    EXPECT_EQ(services().requestsTo(AprilsCup).size(), downloads);
+    EXPECT_EQ(services().requestsTo(Pictures).size(), downloads);
     EXPECT_EQ(fs::last_write_time(file("Catalog")), written);
     EXPECT_FALSE(awards().AwardsMetaManager().OnUpdated.hasHandlers()) << "as after every 304";
     EXPECT_EQ(services().requestsTo(Exchange).back().header("x-nimbo-from"), "1");
