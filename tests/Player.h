@@ -9,8 +9,12 @@
 #include "engine/ui/Canvas.h"
 
 namespace engine {
-inline void PrintTo(Vec2 v, std::ostream* out) { *out << "(" << v.x << ", " << v.y << ")"; }
-inline void PrintTo(Vec3 v, std::ostream* out) { *out << "(" << v.x << ", " << v.y << ", " << v.z << ")"; }
+inline void PrintTo(Vec2 v, std::ostream* out) {
+    *out << "(" << v.x << ", " << v.y << ")";
+}
+inline void PrintTo(Vec3 v, std::ostream* out) {
+    *out << "(" << v.x << ", " << v.y << ", " << v.z << ")";
+}
 }  // namespace engine
 
 /// Where a finger goes: a point of the screen, or the middle of an object.

@@ -13,7 +13,7 @@ struct TournamentRun {
     std::int64_t start = 0, end = 0;
     int levelsToCalibrate = 3;
     bool isSilent = false, hasTotal = true, hasBest = true;
-    std::string content;  ///< the remote resource with its screens; empty for the one that the game names
+    std::string content;       ///< the remote resource with its screens; empty for the one that the game names
     std::uint32_t avatar = 0;  ///< what the first three win besides their medals, in games with avatars; 0 for none
 
     REFLECT(TournamentRun, (), id, number, start, end, levelsToCalibrate, isSilent, hasTotal, hasBest, content, avatar)

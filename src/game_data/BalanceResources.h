@@ -10,7 +10,9 @@ class BalanceResources : public engine::Tracked, public IResourcesProvider {
 public:
     explicit BalanceResources(engine::Ref<qgas::ResourcesProvider> resources) : _resources(std::move(resources)) {}
 
-    bool IsResourceCached(const std::string& resourceId) const override { return _resources->IsResourceCached(resourceId); }
+    bool IsResourceCached(const std::string& resourceId) const override {
+        return _resources->IsResourceCached(resourceId);
+    }
     void GetResourceAsBytesArray(const std::string& resourceId, std::function<void(const Bytes&)> onSuccess,
                                  std::function<void()> onFailed) override {
         _resources->GetResourceAsBytesArray(resourceId, onSuccess, std::move(onFailed), onSuccess);

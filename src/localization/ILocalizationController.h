@@ -30,8 +30,10 @@ public:
     virtual std::string GetValueByKey(std::string_view key) const = 0;
     /// By the name of an enumeration's member.
     template <class E>
-    requires std::is_enum_v<E> std::string GetValueByKey(E key)
-    const { return GetValueByKey(engine::enumName(key)); }
+        requires std::is_enum_v<E>
+    std::string GetValueByKey(E key) const {
+        return GetValueByKey(engine::enumName(key));
+    }
 
     virtual std::vector<std::string> GetLanguagesList() const = 0;        ///< every code of every file
     virtual std::vector<std::string> GetLanguagesListUnique() const = 0;  ///< one code for each file

@@ -31,8 +31,10 @@ public:
     /// From the providers of one type, such as one event's texts; then perhaps from the main texts.
     std::string GetValueByKey(std::string_view key, const std::string& providerType, bool useMainAsFallback) const;
     template <class E>
-    requires std::is_enum_v<E> std::string GetValueByKey(E key, const std::string& providerType, bool useMainAsFallback)
-    const { return GetValueByKey(engine::enumName(key), providerType, useMainAsFallback); }
+        requires std::is_enum_v<E>
+    std::string GetValueByKey(E key, const std::string& providerType, bool useMainAsFallback) const {
+        return GetValueByKey(engine::enumName(key), providerType, useMainAsFallback);
+    }
 
     std::vector<std::string> GetLanguagesList() const override { return _provider->GetLanguagesList(); }
     std::vector<std::string> GetLanguagesListUnique() const override { return _provider->GetLanguagesListUnique(); }

@@ -22,7 +22,8 @@ public:
         Id(std::string_view text) : _text(text) {}
         Id(const char* text) : _text(text) {}
         template <class E>
-        requires std::is_enum_v<E> Id(E value) : _text(engine::enumName(value)) {}
+            requires std::is_enum_v<E>
+        Id(E value) : _text(engine::enumName(value)) {}
         operator const std::string&() const { return _text; }
 
     private:

@@ -87,8 +87,7 @@ TEST_F(HintsTest, WithoutAnAdvertisementWaitingForOneEarnsIt) {
     tapText(text("noads_tryagain_button"));
     const engine::Label& seconds = waitForText("7");
     for (const char* left : {"6", "5", "4", "3", "2", "1"})
-        waitUntil(
-            left, [&] { return seconds.text() == left; }, 1.1f);
+        waitUntil(left, [&] { return seconds.text() == left; }, 1.1f);
     EXPECT_TRUE(litLetters().empty());
     waitForTurn();
     EXPECT_EQ(litLetters(), setOf(hand()));

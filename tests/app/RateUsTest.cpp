@@ -111,8 +111,7 @@ TEST_F(RateUsTest, WithoutItsBundleItSpeaksLikeTheGame) {
     setServices(Services::Up);
     services().spoil("rate_us_loc", ::services::Fault::Status, 1'000'000, 404);
     startInMenu();
-    waitUntil(
-        "the report", [] { return !failures().empty(); }, 60);
+    waitUntil("the report", [] { return !failures().empty(); }, 60);
     rateUs().LocalizationFacade().SetPreferredLanguage("es");
     ask();
     EXPECT_TRUE(sees("Gefällt dir Quillora?"));
@@ -148,8 +147,7 @@ TEST_F(RateUsTest, ConfigurationsThatArriveDuringTheDownloadDontStartAnother) {
         setConfig("rate_us_interval", interval);
         wait(1.5f);
     }
-    waitUntil(
-        "the report", [] { return !failures().empty(); }, 120);
+    waitUntil("the report", [] { return !failures().empty(); }, 120);
     wait(2);
     EXPECT_EQ(failures().size(), 1u);
 }

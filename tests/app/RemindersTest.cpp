@@ -57,7 +57,8 @@ TEST_F(RemindersTest, LeaveTheNightAloneByTheDevicesOwnClock) {
                                       {"SkipIfSilentTime", skipsNights},
                                       {"ContentList", engine::Value::parse(R"([{ "Id": "reminder_week" }])")}});
     };
-    setInAsset("contexts/reminders.json", "LocalNotifications", engine::Value::array({tomorrow(false), tomorrow(true)}));
+    setInAsset("contexts/reminders.json", "LocalNotifications",
+               engine::Value::array({tomorrow(false), tomorrow(true)}));
     startInMenu();
     engine::app().clock().setZoneOffsetSeconds(2 * 3600);
     setDate(Monday(21, 30));

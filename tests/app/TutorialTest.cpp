@@ -17,13 +17,11 @@ class TutorialTest : public BoardTest {
 protected:
     bool isTeaching() const { return screen() == "game_screen" && find<session::GameplayTutorial>()->IsShown(); }
     void waitForLesson() {
-        waitUntil(
-            "the lesson", [&] { return isTeaching(); }, 20);
+        waitUntil("the lesson", [&] { return isTeaching(); }, 20);
     }
     /// Wherever it stands.
     void finishFirstGame() {
-        waitUntil(
-            "something to do", [&] { return isTeaching() || isMyTurn(); }, 20);
+        waitUntil("something to do", [&] { return isTeaching() || isMyTurn(); }, 20);
         while (isTeaching()) followPointer(), wait(0.5f);
         playToEnd();
     }
@@ -67,8 +65,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedByTheHandAndCanDoNothingElse) {
     EXPECT_TRUE(Journal::Events("g_mistake").empty());
 
     tapPicture("kit/key");
-    waitUntil(
-        "the next game", [&] { return closeAdvertisement(), isMyTurn(); }, 30);
+    waitUntil("the next game", [&] { return closeAdvertisement(), isMyTurn(); }, 30);
     back();
     waitForScreen("main_screen");
     restart();

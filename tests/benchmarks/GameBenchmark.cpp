@@ -24,7 +24,9 @@ double milliseconds(clockid_t clock) {
     clock_gettime(clock, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
-double threadMilliseconds() { return milliseconds(CLOCK_THREAD_CPUTIME_ID); }
+double threadMilliseconds() {
+    return milliseconds(CLOCK_THREAD_CPUTIME_ID);
+}
 
 /// Notes what each frame takes from its first step to its last, and so leaves out what the player does between them.
 class FrameWatch {
@@ -34,8 +36,7 @@ public:
         std::uint64_t allocations;
     };
 
-    explicit FrameWatch(bool paints = false)
-        : _paints(paints), _watching(engine::app().routines().start(watch())) {
+    explicit FrameWatch(bool paints = false) : _paints(paints), _watching(engine::app().routines().start(watch())) {
         frames.reserve(100000);
     }
     ~FrameWatch() { _watching.stop(); }

@@ -27,7 +27,8 @@ void nothing(benchmark::State& state) {
     frames(state, [](CanvasGroup&) {});
 }
 void tweens(benchmark::State& state) {
-    frames(state, [](CanvasGroup& group) { fade(&group, 0.f).over(1e6f).ease(bezier(0.25f, 0.1f, 0.25f, 1)).playUnowned(); });
+    frames(state,
+           [](CanvasGroup& group) { fade(&group, 0.f).over(1e6f).ease(bezier(0.25f, 0.1f, 0.25f, 1)).playUnowned(); });
 }
 void sequencesOfThree(benchmark::State& state) {
     frames(state, [](CanvasGroup& group) {

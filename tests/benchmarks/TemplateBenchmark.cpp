@@ -16,10 +16,11 @@ using namespace engine;
 std::string window() {
     std::string text = R"({ "name": "Window", "Canvas": {}, "children": [)";
     for (int i = 0; i < 333; ++i)
-        text += fmt::format(R"({}{{ "name": "Row{}", "rect": {{ "stretch": "top", "height": 48 }}, "Image": {{ "color": "#ffffff" }}, "Button": {{ "targetGraphic": "Icon" }},
+        text += fmt::format(
+            R"({}{{ "name": "Row{}", "rect": {{ "stretch": "top", "height": 48 }}, "Image": {{ "color": "#ffffff" }}, "Button": {{ "targetGraphic": "Icon" }},
   "children": [ {{ "name": "Icon", "rect": {{ "at": "left", "size": [24, 24] }}, "Image": {{ "color": "#3a7bd5", "raycastTarget": false }} }},
                 {{ "name": "Text", "rect": {{ "stretch": "all", "margin": [32, 0] }}, "Label": {{ "text": "A line of text", "fontSize": 16 }} }} ] }})",
-                            i ? "," : "", i);
+            i ? "," : "", i);
     return text + "] }";
 }
 

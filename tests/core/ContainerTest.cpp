@@ -43,7 +43,8 @@ public:
 class Speaker : public engine::Tracked, public ISpeaker {
 public:
     explicit Speaker(std::string word = "plain") : _word(std::move(word)) {}
-    explicit Speaker(engine::Ref<First> first, engine::Ref<Second> second) : _word(first && second ? "built" : "missing") {}
+    explicit Speaker(engine::Ref<First> first, engine::Ref<Second> second)
+        : _word(first && second ? "built" : "missing") {}
     std::string Say() const override { return _word; }
 
 private:
@@ -122,7 +123,8 @@ TEST_F(ContainerTest, TenServicesStartInAnOrderThatSuitsThemAll) {
     s4->Ready();
     s5->Ready();
     s7->Ready();
-    for (const auto& [earlier, later] : {std::pair(11, 12), {12, 14}, {13, 14}, {14, 15}, {11, 16}, {15, 17}, {17, 20}, {13, 18}})
+    for (const auto& [earlier, later] :
+         {std::pair(11, 12), {12, 14}, {13, 14}, {14, 15}, {11, 16}, {15, 17}, {17, 20}, {13, 18}})
         EXPECT_LT(place(earlier), place(later)) << earlier << " before " << later;
     EXPECT_EQ(place(20) + 1, started.end());
     EXPECT_EQ(place(19), started.end());
@@ -187,8 +189,7 @@ TEST_F(ContainerTest, CallbacksWaitForEveryServiceTheyNameUntilStopped) {
 
 TEST_F(ContainerTest, AServiceThatGoesWhileTheOthersComeIsWaitedForAgain) {
     std::string said;
-    CallWhenReady(
-        ProjectContext::GetGlobalContext(), [&](ISpeaker& speaker, First&) { said += speaker.Say(); }, true);
+    CallWhenReady(ProjectContext::GetGlobalContext(), [&](ISpeaker& speaker, First&) { said += speaker.Say(); }, true);
     {
         ContextBase scene;
         ProjectContext::GetGlobalContext().RegisterContext(scene);
@@ -236,8 +237,7 @@ TEST_F(ContainerTest, AWaitEndsWithItsContextAndKeepsNoServiceAlive) {
         ContextBase context;
         context.Bind(std::make_shared<First>());
         service = context.GetInstanceOfType(&engine::typeOf<First>()).As<First>();
-        wait = CallWhenReady(
-            context, [](First&) {}, false);
+        wait = CallWhenReady(context, [](First&) {}, false);
     }
     EXPECT_FALSE(service);
     wait->Stop();

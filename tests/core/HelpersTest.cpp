@@ -26,7 +26,8 @@ TEST(DateTest, NumbersAndDatesTurnIntoEachOther) {
     EXPECT_EQ(ToSecondsPrecision(time), 20240305070809);
     EXPECT_EQ(FromSecondsPrecision(20240305070809, {}), DateTime(2024, 3, 5, 7, 8, 9));
     for (const std::int64_t wrong : {20240230120000ll, 0ll, -5ll}) EXPECT_EQ(FromSecondsPrecision(wrong, time), time);
-    for (const std::uint32_t seconds : {0u, 1u, 1735200000u, 4294967295u}) EXPECT_EQ(ToUnixTimestamp(FromUnixTimestamp(seconds)), seconds);
+    for (const std::uint32_t seconds : {0u, 1u, 1735200000u, 4294967295u})
+        EXPECT_EQ(ToUnixTimestamp(FromUnixTimestamp(seconds)), seconds);
     EXPECT_EQ(DateTime(2024, 1, 31).AddMonths(1), DateTime(2024, 2, 29));
     EXPECT_EQ(DateTime(2026, 12, 26).DayOfWeek(), 6);
 
@@ -39,7 +40,9 @@ TEST(DateTest, NumbersAndDatesTurnIntoEachOther) {
 
 TEST(DateTest, DatesAreWrittenAndReadByPattern) {
     const DateTime time(2025, 12, 31, 7, 8, 9, DateTimeKind::Utc);
-    for (const auto& [pattern, text] : {std::pair("yyyy-MM-dd", "2025-12-31"), {"dd.MM", "31.12"}, {"MM/dd/yyyy HH:mm:ss", "12/31/2025 07:08:09"},
+    for (const auto& [pattern, text] : {std::pair("yyyy-MM-dd", "2025-12-31"),
+                                        {"dd.MM", "31.12"},
+                                        {"MM/dd/yyyy HH:mm:ss", "12/31/2025 07:08:09"},
                                         {"yyyy-MM-ddTHH:mm:ss.fffffffK", "2025-12-31T07:08:09.0000000Z"}})
         EXPECT_EQ(time.Format(pattern), text);
     EXPECT_EQ(DateTime::ParseExact("12/31/2025 07:08:09", "MM/dd/yyyy HH:mm:ss"), time);
@@ -181,7 +184,8 @@ TEST(GZipTest, RoundTripAndDamage) {
 
 TEST(FallbackTest, OneLineForReports) {
     EXPECT_EQ(core::NetworkFallbackData().ToString(), R"({"Code": 10002})");
-    EXPECT_EQ(core::ServerFallbackData("u", 503, "busy").ToString(), R"({"Code": 10005,"Message":"busy","ServerCode":503,"Url":"u"})");
+    EXPECT_EQ(core::ServerFallbackData("u", 503, "busy").ToString(),
+              R"({"Code": 10005,"Message":"busy","ServerCode":503,"Url":"u"})");
 }
 
 }  // namespace quillora

@@ -31,7 +31,8 @@ TEST(ScreenTest, TheKindOfDeviceFollowsSizeAndDensity) {
         settings.size = device.size;
         settings.density = device.density;
         engine::Application app(settings);
-        EXPECT_EQ(ScreenUtils::DeviceType(), device.type) << device.size.x << " x " << device.size.y << " at " << device.density;
+        EXPECT_EQ(ScreenUtils::DeviceType(), device.type)
+            << device.size.x << " x " << device.size.y << " at " << device.density;
     }
 }
 
@@ -45,7 +46,8 @@ TEST(ScreenTest, TheSafeAreaNeverGrowsForOneScreenSize) {
     engine::Application app;
     const auto readings = std::make_shared<FixedArea>();
     ScreenUtils::SetSafeAreaDetector(std::make_shared<SafeAreaMinSizeDetector>(readings));
-    for (const auto& [reading, answer] : {std::pair(2200.f, 2200.f), {2250.f, 2200.f}, {2150.f, 2150.f}, {500.f, 2150.f}}) {
+    for (const auto& [reading, answer] :
+         {std::pair(2200.f, 2200.f), {2250.f, 2200.f}, {2150.f, 2150.f}, {500.f, 2150.f}}) {
         readings->area = {0, 0, 1080, reading};
         EXPECT_EQ(ScreenUtils::SafeArea().height, answer);
     }
@@ -109,8 +111,7 @@ TEST(DelayTest, ArgumentsAreTakenAtTheCall) {
     auto& host = *CoroutineManager::Instance();
     std::string done, word = "a";
     const auto note = [&](const auto&... parts) { ((done += parts), ...); };
-    extensions::InvokeAction(
-        host, [&](const std::string& text) { done += text; }, 0, word, false);
+    extensions::InvokeAction(host, [&](const std::string& text) { done += text; }, 0, word, false);
     extensions::InvokeAction(host, note, word, 'b', 1);
     extensions::InvokeAction(host, note, 'c', 'd', 'e', -1);
     extensions::DelayFrames(host, note, 'f', 2);
@@ -152,12 +153,15 @@ TEST(UpdaterTest, ObjectsJoinAndLeaveDuringThePass) {
 
 TEST(VersionTest, ComponentsCompareAsNumbers) {
     using utils::ApplicationUtils;
-    const std::tuple<const char*, const char*, int> cases[] = {{"1.0", "1.0.1", 1}, {"2", "10", 1},  {"1.2", "1.2.0", 0}, {"1.10", "1.9", -1},
-                                                               {"x", "1", 1},       {"", "", 0},     {"1", "", -1},       {"1.x.3", "1.y.4", 0}};
-    for (const auto& [v1, v2, expected] : cases) EXPECT_EQ(ApplicationUtils::CompareVersions(v1, v2), expected) << v1 << " " << v2;
+    const std::tuple<const char*, const char*, int> cases[] = {
+        {"1.0", "1.0.1", 1}, {"2", "10", 1}, {"1.2", "1.2.0", 0}, {"1.10", "1.9", -1},
+        {"x", "1", 1},       {"", "", 0},    {"1", "", -1},       {"1.x.3", "1.y.4", 0}};
+    for (const auto& [v1, v2, expected] : cases)
+        EXPECT_EQ(ApplicationUtils::CompareVersions(v1, v2), expected) << v1 << " " << v2;
 }
 
-std::vector<std::uint8_t> textureFile(std::uint32_t format, std::uint32_t size, std::uint32_t metaData, std::size_t data) {
+std::vector<std::uint8_t> textureFile(std::uint32_t format, std::uint32_t size, std::uint32_t metaData,
+                                      std::size_t data) {
     std::vector<std::uint8_t> file(52 + data);
     const std::uint32_t header[] = {0x03525650, 0, format, 0, 0, 0, size, size, 1, 1, 1, 1, metaData};
     std::memcpy(file.data(), header, sizeof(header));

@@ -68,7 +68,8 @@ TEST_F(BundleTest, HoldsAssetsByNameAndType) {
 
 TEST_F(BundleTest, BringsColoursOfItsOwn) {
     write("palette.json", R"({ "type": "Palette", "colors": { "sealing wax": "#ff0000" } })");
-    write("letter.json", R"({ "Image": { "color": "sealing wax" }, "children": [ { "Image": { "color": "white" } } ] })");
+    write("letter.json",
+          R"({ "Image": { "color": "sealing wax" }, "children": [ { "Image": { "color": "white" } } ] })");
     const auto bundle = Bundle::fromMemory(pack());
     const Object& letter = dynamic_cast<Template&>(*bundle->find("letter", typeOf<Template>())).instantiate();
     EXPECT_EQ(letter.get<Image>()->color(), Color(1, 0, 0, 1));

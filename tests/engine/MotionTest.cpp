@@ -382,41 +382,20 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
         {fade(&look, 0.3f), [&] { return look.alpha() == 0.3f; }},
         {scale(&object, 1.3f), [&] { return box.scale() == Vec3(1.3f, 1.3f, 1.3f); }},
         {scaleY(&look, 0.05f), [&] { return box.scale() == Vec3(-1, 0.05f, 1); }},
-        {move(&object, {10, 0.1f}),
-         [&] {
-             return box.anchoredPosition() == Vec2{10, 0.1f};
-         }},
-        {moveX(&object, 0.1f),
-         [&] {
-             return box.anchoredPosition() == Vec2{0.1f, 4};
-         }},
-        {moveY(&object, 5).relative(),
-         [&] {
-             return box.anchoredPosition() == Vec2{3, 9};
-         }},
-        {moveInWorld(&object, {50, 60}),
-         [&] {
-             return (box.position().xy() - Vec2{50, 60}).length() < 1e-3f;
-         }},
+        {move(&object, {10, 0.1f}), [&] { return box.anchoredPosition() == Vec2{10, 0.1f}; }},
+        {moveX(&object, 0.1f), [&] { return box.anchoredPosition() == Vec2{0.1f, 4}; }},
+        {moveY(&object, 5).relative(), [&] { return box.anchoredPosition() == Vec2{3, 9}; }},
+        {moveInWorld(&object, {50, 60}), [&] { return (box.position().xy() - Vec2{50, 60}).length() < 1e-3f; }},
         {moveAlong(&object, {{30, 0}, {9, 9}, {20, 9}, {70, 80}, {1, 1}, {2, 2}}),
-         [&] {
-             return (box.position().xy() - Vec2{70, 80}).length() < 1e-3f;
-         }},
-        {resize(&object, {7, 8}),
-         [&] {
-             return box.sizeDelta() == Vec2{7, 8};
-         }},
+         [&] { return (box.position().xy() - Vec2{70, 80}).length() < 1e-3f; }},
+        {resize(&object, {7, 8}), [&] { return box.sizeDelta() == Vec2{7, 8}; }},
         {moveAnchors(&object, {0, 0}, {1, 0.7f}),
-         [&] {
-             return box.anchorMin() == Vec2{0, 0} && box.anchorMax() == Vec2{1, 0.7f};
-         }},
+         [&] { return box.anchorMin() == Vec2{0, 0} && box.anchorMax() == Vec2{1, 0.7f}; }},
         {rotate(&object, 750), [&] { return box.rotation() == Vec3(1, 2, 750); }},
         {rotateNearest(&object, -270), [&] { return box.rotation() == Vec3(1, 2, -270); }},
         {scrollY(&list, 0.25f), [&] { return std::fabs(list.verticalNormalizedPosition() - 0.25f) < 1e-5f; }},
         {tween(material.get(), "_Color1", Color{1, 0.5f, 0, 0.7f}),
-         [&] {
-             return material->color("_Color1") == Color{1, 0.5f, 0, 0.7f};
-         }},
+         [&] { return material->color("_Color1") == Color{1, 0.5f, 0, 0.7f}; }},
     };
     for (auto& kind : kinds) {
         reset();
@@ -429,7 +408,10 @@ TEST_F(MotionTest, KindsReachExactlyWhatTheyAreGiven) {
     reset();
     box.setLocalPosition({});
     rotateNearest(&object, -270).over(1).ease(linear).playUnowned();
-    moveAlong(&object, {{0, 100}, {0, 99}, {0, 100}, {0, 200}, {0, 101}, {0, 102}}, false).over(1).ease(linear).playUnowned();
+    moveAlong(&object, {{0, 100}, {0, 99}, {0, 100}, {0, 200}, {0, 101}, {0, 102}}, false)
+        .over(1)
+        .ease(linear)
+        .playUnowned();
     _app.stepFor(0.5f);
     EXPECT_NEAR(std::remainder(box.rotation().z, 360.f), 60, 0.01f);
     EXPECT_NEAR(box.localPosition().y, 100, 2);

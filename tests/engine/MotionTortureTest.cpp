@@ -59,7 +59,7 @@ private:
         bool played = false;
         int completed = 0, stopped = 0, ended = 0;
 
-        std::function<void()> count(int Entry::*told) {
+        std::function<void()> count(int Entry::* told) {
             return [this, told] {
                 EXPECT_TRUE(owner && target) << "a callback ran after its owner's end";
                 ++(this->*told);
@@ -86,17 +86,27 @@ private:
         Object* object = object_();
         const auto any = [&](auto& list) -> auto& { return list[pick(static_cast<int>(list.size()))]; };
         switch (pick(14)) {
-            case 0: add(); break;
+            case 0:
+                add();
+                break;
             case 1:
                 if (object && chance(3)) object->destroy();
                 break;
             case 2:
                 if (object) object->setActive(!object->active());
                 break;
-            case 3: any(_handles).stop(); break;
-            case 4: any(_handles).complete(); break;
-            case 5: any(_handles).pause(); break;
-            case 6: any(_handles).resume(); break;
+            case 3:
+                any(_handles).stop();
+                break;
+            case 4:
+                any(_handles).complete();
+                break;
+            case 5:
+                any(_handles).pause();
+                break;
+            case 6:
+                any(_handles).resume();
+                break;
             case 7:
                 if (object) _app.tweens().stop(*object);
                 break;
@@ -108,9 +118,14 @@ private:
                 _slot.play(played(make(2, &_always)));
                 _replacing = false;
                 break;
-            case 10: any(_routines).stop(); break;
-            case 11: any(_routines) = routine(object); break;
-            default: any(_handles) = played(make(3, &_always)).playUnowned();
+            case 10:
+                any(_routines).stop();
+                break;
+            case 11:
+                any(_routines) = routine(object);
+                break;
+            default:
+                any(_handles) = played(make(3, &_always)).playUnowned();
         }
     }
 
@@ -128,12 +143,23 @@ private:
             options(made, owner, linked);
             for (int parts = pick(5); parts; --parts) {
                 switch (pick(6)) {
-                    case 0: made.wait(pick(3) * 0.05f); break;
-                    case 1: made.call(acting(owner)); break;
-                    case 2: made.callAt(pick(5) * 0.1, acting(owner)); break;
-                    case 3: made.insert(pick(5) * 0.1, make(depth - 1, owner)); break;
-                    case 4: made.join(make(depth - 1, owner)); break;
-                    default: made.append(make(depth - 1, owner));
+                    case 0:
+                        made.wait(pick(3) * 0.05f);
+                        break;
+                    case 1:
+                        made.call(acting(owner));
+                        break;
+                    case 2:
+                        made.callAt(pick(5) * 0.1, acting(owner));
+                        break;
+                    case 3:
+                        made.insert(pick(5) * 0.1, make(depth - 1, owner));
+                        break;
+                    case 4:
+                        made.join(make(depth - 1, owner));
+                        break;
+                    default:
+                        made.append(make(depth - 1, owner));
                 }
             }
             return made;
@@ -179,11 +205,20 @@ private:
         auto run = [this, held = _held]() -> Routine {
             for (int i = pick(6); i; --i) {
                 switch (pick(5)) {
-                    case 0: co_await nextFrame(); break;
-                    case 1: co_await endOfFrame(); break;
-                    case 2: co_await seconds(0.05f); break;
-                    case 3: co_await _slot; break;
-                    default: co_await _routines[pick(static_cast<int>(_routines.size()))];
+                    case 0:
+                        co_await nextFrame();
+                        break;
+                    case 1:
+                        co_await endOfFrame();
+                        break;
+                    case 2:
+                        co_await seconds(0.05f);
+                        break;
+                    case 3:
+                        co_await _slot;
+                        break;
+                    default:
+                        co_await _routines[pick(static_cast<int>(_routines.size()))];
                 }
                 act();
             }

@@ -79,7 +79,10 @@ TEST_F(RoutineTest, TheFrameHasItsOrder) {
     };
     after("next", nextFrame);
     after("end", endOfFrame);
-    tween(0.f, 1.f, [](float) {}).onCompleted([&] { note("tween"), after("delayed from tween", endOfFrame); }).playUnowned();
+    tween(0.f, 1.f, [](float) {
+    }).onCompleted([&] {
+          note("tween"), after("delayed from tween", endOfFrame);
+      }).playUnowned();
     _app.step();
     _app.step();
     EXPECT_EQ(events, (Events{"update 1", "next 1", "tween 1", "end 1", "delayed from tween 1",  //

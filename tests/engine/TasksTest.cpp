@@ -53,7 +53,9 @@ TEST_F(TasksTest, SleepingWorkNeverHoldsUpOthers) {
 TEST_F(TasksTest, ErrorsAndAbandonedSignalsReachWhoeverWaits) {
     EXPECT_THROW(tasks.run([]() -> int { throw std::out_of_range("far"); }).get(), std::out_of_range);
     Task<> orphan;
-    { orphan = Completion<>().task(); }
+    {
+        orphan = Completion<>().task();
+    }
     EXPECT_THROW(orphan.wait(), std::runtime_error);
 
     std::vector<std::string> logged;

@@ -22,7 +22,9 @@ public:
     std::vector<Ref<Witness>> _others;
 
 protected:
-    void onCreated() override { moments.push_back(object().name() + (_icon ? " created with " + _icon->name() : " created")); }
+    void onCreated() override {
+        moments.push_back(object().name() + (_icon ? " created with " + _icon->name() : " created"));
+    }
     void onEnabled() override { moments.push_back(object().name() + " enabled"); }
     void onStarted() override { moments.push_back(object().name() + " started"); }
     void onDisabled() override { moments.push_back(object().name() + " disabled"); }
@@ -74,8 +76,9 @@ TEST_F(TemplateTest, CopiesAreWiredBeforeTheirComponentsAreCreated) {
     first->object().find("Icon")->setActive(true);
     _app->step();
     line.destroy();
-    EXPECT_EQ(moments, (std::vector<std::string>{"Icon created", "Icon enabled", "First started", "Icon started", "First disabled",
-                                                 "Icon disabled", "First destroyed", "Icon destroyed"}));
+    EXPECT_EQ(moments,
+              (std::vector<std::string>{"Icon created", "Icon enabled", "First started", "Icon started",
+                                        "First disabled", "Icon disabled", "First destroyed", "Icon destroyed"}));
     _app->step();
     EXPECT_EQ(_app->objectLife().objectCount(), 0u);
 }

@@ -238,7 +238,9 @@ TEST_F(LevelsTest, LevelsAreDownloadedBeforeTheyArePlayed) {
 TEST_F(LevelsTest, TheListOfDownloadsIsWrittenWhenTheSessionEnds) {
     const VexaLevel level{5, 1, 0};
     Get<CachedLevelsMetaDataManager>().AddCachedLevel(level);
-    std::thread([&] { _program->appController->SessionStateChanged().raise(platform::NimboSessionState::may_stop); }).join();
+    std::thread([&] {
+        _program->appController->SessionStateChanged().raise(platform::NimboSessionState::may_stop);
+    }).join();
     EXPECT_EQ(CountFiles("CachedLevelsMeta"), 0u) << "not on the plug-in's thread";
     _program->App().step();
     Start();
@@ -262,8 +264,7 @@ TEST_F(LevelsTest, APlayerWaitsForAMissingLevelUnlessItTakesTooLong) {
     auto catalog = CatalogOf({});
     catalog.CdnData.CdnCollection = {_server.url("/cdn1/levels/")};
     const auto play = [&](const VexaLevel& level) {
-        loader.LoadLevel(
-            level, catalog, [&] { screen->seen += "play"; }, [&] { screen->seen += "failed"; });
+        loader.LoadLevel(level, catalog, [&] { screen->seen += "play"; }, [&] { screen->seen += "failed"; });
     };
     const auto expect = [&](const std::string& seen) {
         WaitUntil([&] { return screen->seen.size() >= seen.size(); });
@@ -304,8 +305,7 @@ TEST_F(LevelsTest, ADownloadThatGivesNoLevelEndsInAFailure) {
     std::function<void(VexaLevel)> start = [&](VexaLevel level) {
         ASSERT_LT(++starts, 10);
         if (IsPlayable(level)) return;
-        loader->LoadLevel(
-            level, catalog, [&, level] { start(level); }, [&] { screen->seen += "failed"; });
+        loader->LoadLevel(level, catalog, [&, level] { start(level); }, [&] { screen->seen += "failed"; });
     };
 
     VexaLevel withoutChecksum = PutLevelOnline(5);

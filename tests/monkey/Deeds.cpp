@@ -294,8 +294,10 @@ void Monkey::chooseSurroundings() {
 
 /// All of them, or without the player's own.
 void Monkey::offerLanguages() {
-    setInAsset("locales/locales.json", "languageGroups", engine::Value::parse(oneIn(5) ? R"([
-        { "Code": "fr", "IsDefault": true, "MainLocaleSettings": "locales/fr_fr" } ])" : R"([
+    setInAsset("locales/locales.json", "languageGroups",
+               engine::Value::parse(oneIn(5) ? R"([
+        { "Code": "fr", "IsDefault": true, "MainLocaleSettings": "locales/fr_fr" } ])"
+                                             : R"([
         { "Code": "en", "IsDefault": true, "MainLocaleSettings": "locales/en_us",
           "LocaleVariations": [ { "LocaleSettings": "locales/en_gb", "Countries": ["GB", "IE"] } ] },
         { "Code": "fr", "MainLocaleSettings": "locales/fr_fr" },

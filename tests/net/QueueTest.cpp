@@ -152,10 +152,7 @@ TEST_F(QueueTest, EachKindOfFailureIsToldAndRepeatedAsItDeserves) {
              model.TimeOutSeconds = 2.5f;
              server.spoil("/", services::Fault::Silence, 1);
          }},
-        {InvalidHeaders, -1, false,
-         [](auto& model) {
-             model.Headers = {{"", "x"}, {"x-any", std::nullopt}};
-         }},
+        {InvalidHeaders, -1, false, [](auto& model) { model.Headers = {{"", "x"}, {"x-any", std::nullopt}}; }},
         {DataProcessingError, 404, true,
          [&](auto& model) {
              model.DownloadHandlerProvider = VNetworkDownloadHandlerProviders::FileHandlerProvider("/dev/null/file");

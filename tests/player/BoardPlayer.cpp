@@ -75,9 +75,10 @@ void BoardPlayer::skipToLastMove(int lead) {
     waitForScreen(mode == game::GameMode::BookStory ? "events_bookstory" : isOfAnEvent ? "ge_screen" : "main_screen");
     auto& games = service<game::SaveDataManager>().GamesInProgress;
     game::GameInstanceData* todays = games.DailyChallenge.Get(level, date().Date());
-    game::GameInstanceData& saved = isOfAnEvent ? *games.EventsCore.Get(level, service<app::EventsCoreWrapper>().CurrentEvent())
-                                    : todays    ? *todays
-                                                : games.Default.Data();
+    game::GameInstanceData& saved = isOfAnEvent
+                                        ? *games.EventsCore.Get(level, service<app::EventsCoreWrapper>().CurrentEvent())
+                                    : todays ? *todays
+                                             : games.Default.Data();
     saved.SetOpenedPositions(filled);
     saved.UserHand = extensions::ToUtf8(hand);
     saved.UserScore = Score;

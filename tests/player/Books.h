@@ -27,7 +27,8 @@ inline BookStoryEvent& waitUntilReady(GamePlayer& player, std::uint32_t id) {
     return *find(id);
 }
 
-/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
+/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to
+/// come.
 inline std::uint32_t begin(GamePlayer& player, int days = 14, const char* event = "moon_clock") {
     const std::uint32_t id = beginEvent(player, event, days);
     waitUntilReady(player, id);

@@ -49,8 +49,7 @@ bool holds(Rect outer, Rect inner, float slack) {
 /// Also while it is switched off, as under a popup.
 bool canBeScrolled(const Object& object) {
     const auto* view = object.getInParents<ScrollView>();
-    return view && view->content() &&
-           !holds(onScreen(view->object()), onScreen(view->content()->object()), 1);
+    return view && view->content() && !holds(onScreen(view->object()), onScreen(view->content()->object()), 1);
 }
 
 bool isWordCharacter(char32_t code) {

@@ -27,9 +27,13 @@ namespace {
 constexpr float FrameTime = 1.f / 60;
 constexpr std::chrono::seconds LeastPatience{20};
 constexpr char ServicesInAssets[] = "http://127.0.0.1:8640", Nobody[] = "http://127.0.0.1:1";
-constexpr const char* AssetsThatNameServices[] = {"awards/settings.json", "contexts/remote_resources.json",
-                                                  "daily/settings.json", "events/network.json", "events/paper_plane_settings.json",
-                                                  "multiplayer/network.json", "network/tournaments.json",
+constexpr const char* AssetsThatNameServices[] = {"awards/settings.json",
+                                                  "contexts/remote_resources.json",
+                                                  "daily/settings.json",
+                                                  "events/network.json",
+                                                  "events/paper_plane_settings.json",
+                                                  "multiplayer/network.json",
+                                                  "network/tournaments.json",
                                                   "vexa/network.json"};
 
 fs::path temporaryFolder() {
@@ -97,9 +101,7 @@ void GamePlayer::setServices(Services state) {
 }
 
 void GamePlayer::pointToServices() {
-    const std::string address = !_foreignServices.empty() ? _foreignServices
-                                : _services               ? _services->url("")
-                                                          : Nobody;
+    const std::string address = !_foreignServices.empty() ? _foreignServices : _services ? _services->url("") : Nobody;
     for (const char* asset : AssetsThatNameServices) {
         std::string content = shipped(asset);
         for (auto at = content.rfind(ServicesInAssets); at != std::string::npos;
@@ -232,8 +234,7 @@ void GamePlayer::waitUntil(const std::string& what, const std::function<bool()>&
 }
 
 engine::Label& GamePlayer::waitForText(const std::string& text, float seconds) {
-    waitUntil(
-        "the text \"" + text + "\"", [&] { return sees(text); }, seconds);
+    waitUntil("the text \"" + text + "\"", [&] { return sees(text); }, seconds);
     return *findText(text);
 }
 

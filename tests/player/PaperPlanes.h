@@ -27,7 +27,8 @@ inline PaperPlaneTournamentEvent& waitUntilReady(GamePlayer& player, std::uint32
     return *find(id);
 }
 
-/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to come.
+/// In the menu, with no other event than this one, which has just begun. Answers its id; the invitation is about to
+/// come.
 inline std::uint32_t begin(GamePlayer& player, int days = 9) {
     const std::uint32_t id = beginEvent(player, "sky_race", days);
     waitUntilReady(player, id);

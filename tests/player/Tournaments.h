@@ -19,8 +19,7 @@ inline TournamentEvent* current() {
 }
 
 inline void waitForAnswer(GamePlayer& player) {
-    player.waitUntil(
-        "the tournament", [] { return current() && !current()->WaitingForUpdate(); }, 20);
+    player.waitUntil("the tournament", [] { return current() && !current()->WaitingForUpdate(); }, 20);
 }
 
 /// In the menu, with no live event and three days into a tournament that takes a week.

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
+#include "engine/platform/Files.h"
 #include "storage/files/CrcCalculator.h"
 #include "storage/files/CryptoProvider.h"
-#include "engine/platform/Files.h"
 #include "storage/files/FileDataProviders.h"
 #include "storage/files/HashUtils.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
+#include "engine/platform/Files.h"
 #include "platform/standin/Journal.h"
 #include "storage/SavedGame.h"
-#include "engine/platform/Files.h"
 #include "storage/record/NimboSerializer.h"
 #include "storage/record/SerializationFacade.h"
 
@@ -47,11 +47,18 @@ struct Example {
     std::string text = "abc";
     std::vector<std::uint32_t> numbers{5, 6};
 
-    static constexpr auto record = describe(ContainerId{7}, ClassId{1}, "Example",
-        field<1>(&Example::flag), field<2>(&Example::text), field<4>(&Example::numbers));
+    static constexpr auto record = describe(ContainerId{7}, ClassId{1}, "Example", field<1>(&Example::flag),
+                                            field<2>(&Example::text), field<4>(&Example::numbers));
 };
-const auto exampleBytes = "010700010013000000" "09001C000000" "10000000" "010301C802D004D2CD" "01"
-                          "01" "0300616263" "02000500000006000000";
+const auto exampleBytes =
+    "010700010013000000"
+    "09001C000000"
+    "10000000"
+    "010301C802D004D2CD"
+    "01"
+    "01"
+    "0300616263"
+    "02000500000006000000";
 
 TEST(Record, IsWrittenByteForByte) {
     EXPECT_EQ(hex(written(Example())), exampleBytes);
@@ -59,7 +66,9 @@ TEST(Record, IsWrittenByteForByte) {
     const auto game = hex(written(test::SavedGame::withMatches(2)));
     EXPECT_EQ(game.substr(0, 2 * 9), "010800010013000000");
     EXPECT_EQ(game.substr(2 * 9, 4), "4C00");
-    EXPECT_EQ(game.substr(2 * 19, 2 * 7), "0F0101D3D00E" "0E");
+    EXPECT_EQ(game.substr(2 * 19, 2 * 7),
+              "0F0101D3D00E"
+              "0E");
 }
 
 enum class Mood : std::uint8_t { Calm, Angry = 7 };
@@ -85,21 +94,52 @@ struct Everything : Base {
     std::vector<std::shared_ptr<Part>> shared{std::make_shared<Part>()};
     std::optional<std::string> absent, empty = "";
 
-    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Everything",
-        field<10>(&Everything::mood), field<11>(&Everything::negative), field<12>(&Everything::one),
-        field<13>(&Everything::letter), field<14>(&Everything::big), array<15>(&Everything::bytes),
-        field<16>(&Everything::flags), field<17>(&Everything::nested), field<18>(&Everything::parts),
-        field<19>(&Everything::shared), field<20>(&Everything::absent), field<21>(&Everything::empty))
-        .inherits(Base::record);
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "Everything", field<10>(&Everything::mood),
+                 field<11>(&Everything::negative), field<12>(&Everything::one), field<13>(&Everything::letter),
+                 field<14>(&Everything::big), array<15>(&Everything::bytes), field<16>(&Everything::flags),
+                 field<17>(&Everything::nested), field<18>(&Everything::parts), field<19>(&Everything::shared),
+                 field<20>(&Everything::absent), field<21>(&Everything::empty))
+            .inherits(Base::record);
 };
 
 TEST(Record, HoldsEveryKindOfMember) {
     const auto bytes = written(Everything());
-    const std::string description = "010D" "0AC9" "0BCC" "0CD5" "0DD4" "0ECE" "0FD1C9" "10D2C8" "11D2D2CB" "12D3D009"
-                                    "13D209" "14D0" "15D0" "01C9" "090103CA";
-    const std::string content = "07" "FEFFFFFF" "0000803F" "C900" "FFFFFFFFFFFFFFFF" "02000102" "02000100"
-                                "0300" "01000100" "0000" "020002000300" "0200" "0100620500" "0100610600"
-                                "0100FFFF" "0000" "0000" "01";
+    const std::string description =
+        "010D"
+        "0AC9"
+        "0BCC"
+        "0CD5"
+        "0DD4"
+        "0ECE"
+        "0FD1C9"
+        "10D2C8"
+        "11D2D2CB"
+        "12D3D009"
+        "13D209"
+        "14D0"
+        "15D0"
+        "01C9"
+        "090103CA";
+    const std::string content =
+        "07"
+        "FEFFFFFF"
+        "0000803F"
+        "C900"
+        "FFFFFFFFFFFFFFFF"
+        "02000102"
+        "02000100"
+        "0300"
+        "01000100"
+        "0000"
+        "020002000300"
+        "0200"
+        "0100620500"
+        "0100610600"
+        "0100FFFF"
+        "0000"
+        "0000"
+        "01";
     EXPECT_EQ(hex(bytes).substr(2 * 19), description + "01" + content);
 
     Everything other;
@@ -116,14 +156,14 @@ struct Older {
     std::vector<Part> old{{1}, {2}};
     Dictionary<std::string, std::vector<Part>> deep{{"k", {{3}}}};
     std::uint32_t kept = 42;
-    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Older",
-        field<1>(&Older::text), field<2>(&Older::old), field<3>(&Older::deep), field<4>(&Older::kept));
+    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Older", field<1>(&Older::text),
+                                            field<2>(&Older::old), field<3>(&Older::deep), field<4>(&Older::kept));
 };
 struct Newer {
     std::string gained = "default";
     std::uint32_t kept = 0;
-    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Newer",
-        field<5>(&Newer::gained), field<4>(&Newer::kept));
+    static constexpr auto record =
+        describe(ContainerId{1}, ClassId{1}, "Newer", field<5>(&Newer::gained), field<4>(&Newer::kept));
 };
 
 TEST(Record, IsReadByOtherVersions) {
@@ -148,7 +188,9 @@ struct Keys {
 };
 
 TEST(Record, TellsWhyItCannotBeRead) {
-    const std::string header = "010100010013000000", pointers = "000000000000" "0000";
+    const std::string header = "010100010013000000", pointers =
+                                                         "000000000000"
+                                                         "0000";
     struct Case {
         std::string bytes, error;
     } cases[] = {
@@ -156,7 +198,9 @@ TEST(Record, TellsWhyItCannotBeRead) {
         {header + "0000" + pointers + "05",
          "ExampleGeneratedContainer. DeserializeContent. wrong marker. has: 5, wait: 1"},
         {header + "0000" + pointers + "01", "[Serializer] Can't find deserialization description for type 'Example'"},
-        {header + "0400" + pointers + "01010332" "01",
+        {header + "0400" + pointers +
+             "01010332"
+             "01",
          "NimboSerializer.SkipCustomTypeItemV2 Try skip unknown type with id: '50'"},
     };
     for (const auto& [bytes, error] : cases) EXPECT_EQ(failure<Example>(fromHex(bytes)), error);
@@ -174,9 +218,21 @@ TEST(Record, TellsWhyItCannotBeRead) {
 }
 
 TEST(Record, CannotBeMadeToExhaustTheMachine) {
-    const std::string start = "010100010013000000", pointers = "00000000" "00000000";
+    const std::string start = "010100010013000000", pointers =
+                                                        "00000000"
+                                                        "00000000";
     // Class 2 holds itself; then a list of lists of lists ...; then 100 classes of 255 fields of the next one each.
-    std::string endless = "0101" "0902" "0201" "0102", lists = "0101" "09", classes = "0101" "0902";
+    std::string endless =
+                    "0101"
+                    "0902"
+                    "0201"
+                    "0102",
+                lists =
+                    "0101"
+                    "09",
+                classes =
+                    "0101"
+                    "0902";
     for (int i = 0; i < 30000; ++i) lists += "D2";
     for (int id = 2; id < 100; ++id) {
         classes += fmt::format("{:02X}FF", id);
@@ -191,7 +247,12 @@ TEST(Record, CannotBeMadeToExhaustTheMachine) {
     }
 
     // A list of 20,000 records of a class without fields: more memory than data, and worse with lists inside lists.
-    const std::string bytes = start + "0700" + pointers + "010102D209" "0900" "01" "204E" + std::string(40000, '0');
+    const std::string bytes = start + "0700" + pointers +
+                              "010102D209"
+                              "0900"
+                              "01"
+                              "204E" +
+                              std::string(40000, '0');
     EXPECT_NE(failure<Older>(fromHex(bytes)), "");
 }
 
@@ -200,8 +261,8 @@ struct Limits {
     std::vector<std::uint8_t> bytes;
     std::vector<std::string> list;
     std::unique_ptr<Part> part = std::make_unique<Part>();
-    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Limits",
-        field<1>(&Limits::text), array<2>(&Limits::bytes), field<3>(&Limits::list), field<4>(&Limits::part));
+    static constexpr auto record = describe(ContainerId{1}, ClassId{1}, "Limits", field<1>(&Limits::text),
+                                            array<2>(&Limits::bytes), field<3>(&Limits::list), field<4>(&Limits::part));
 };
 
 TEST(Record, WithstandsWhatTheFuzzerFound) {
@@ -256,8 +317,11 @@ TEST(Record, WhenTolerantWritesWhatIsAbsentAnewAndReports) {
     EXPECT_FALSE(GeneratedContainer<Tolerant>::DeserializeContainerSafe({}, record));
     ASSERT_EQ(sent().size(), 3u);
     EXPECT_EQ(sent()[2].at("object").asString(), "[Serializer] The data ends before its last value");
-    EXPECT_TRUE(GeneratedContainer<Tolerant>::DeserializeContainerSafe(
-        fromHex("010100010013000000" "0000" "0000000000000000" "01"), record));
+    EXPECT_TRUE(GeneratedContainer<Tolerant>::DeserializeContainerSafe(fromHex("010100010013000000"
+                                                                               "0000"
+                                                                               "0000000000000000"
+                                                                               "01"),
+                                                                       record));
     EXPECT_FALSE(record) << "a class that isn't described is absent";
 }
 
@@ -284,7 +348,12 @@ TEST(Record, IsKnownToItsModulesFacade) {
 TEST(Record, CanBeASingleValueWithoutAContainer) {
     Dictionary<std::uint32_t, std::uint32_t> variants{{1, 2}, {3, 4}}, read;
     const Bytes bytes = NimboSerializer::Serialize(variants);
-    EXPECT_EQ(hex(bytes), "0200" "01000000" "02000000" "03000000" "04000000");
+    EXPECT_EQ(hex(bytes),
+              "0200"
+              "01000000"
+              "02000000"
+              "03000000"
+              "04000000");
     EXPECT_TRUE(NimboSerializer::TryDeserialize(bytes, read));
     EXPECT_EQ(*read.find(3), 4u);
     EXPECT_FALSE(NimboSerializer::TryDeserialize(std::span(bytes).first(12), read));

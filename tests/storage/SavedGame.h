@@ -12,9 +12,10 @@ struct LastMove {
     std::vector<std::uint8_t> TilesMoveOrder;
     std::uint32_t Time = 0;
 
-    static constexpr auto record = describe(ClassId{20}, "LastMove",
-        field<1>(&LastMove::HintsUsed), field<2>(&LastMove::FreeSwapsUsed), field<3>(&LastMove::RewardedSwapsUsed),
-        field<4>(&LastMove::SwappedTiles), field<5>(&LastMove::TilesMoveOrder), field<6>(&LastMove::Time));
+    static constexpr auto record =
+        describe(ClassId{20}, "LastMove", field<1>(&LastMove::HintsUsed), field<2>(&LastMove::FreeSwapsUsed),
+                 field<3>(&LastMove::RewardedSwapsUsed), field<4>(&LastMove::SwappedTiles),
+                 field<5>(&LastMove::TilesMoveOrder), field<6>(&LastMove::Time));
 };
 
 struct MatchCounters {
@@ -25,9 +26,9 @@ struct MatchCounters {
     LastMove LastMoveData;
     std::uint16_t ZoomCount = 0;
 
-    static constexpr auto record = describe(ClassId{16}, "MatchCounters",
-        field<1>(&MatchCounters::Hints), field<2>(&MatchCounters::Swaps), field<3>(&MatchCounters::RewardedSwaps),
-        field<4>(&MatchCounters::Moves), field<5>(&MatchCounters::TilesPlaced),
+    static constexpr auto record = describe(
+        ClassId{16}, "MatchCounters", field<1>(&MatchCounters::Hints), field<2>(&MatchCounters::Swaps),
+        field<3>(&MatchCounters::RewardedSwaps), field<4>(&MatchCounters::Moves), field<5>(&MatchCounters::TilesPlaced),
         field<6>(&MatchCounters::TilesPlacedRight), field<7>(&MatchCounters::WordsPlaced),
         field<8>(&MatchCounters::Time), field<9>(&MatchCounters::Clears), field<10>(&MatchCounters::LastMoveData),
         field<11>(&MatchCounters::ZoomCount));
@@ -46,8 +47,8 @@ struct Match {
     std::vector<std::uint16_t> PreSubmitLetters;
     std::uint32_t LevelVersion = 0;
 
-    static constexpr auto record = describe(ClassId{14}, "Match",
-        field<1>(&Match::BalanceConfigId), field<2>(&Match::LevelId), field<3>(&Match::UserScore),
+    static constexpr auto record = describe(
+        ClassId{14}, "Match", field<1>(&Match::BalanceConfigId), field<2>(&Match::LevelId), field<3>(&Match::UserScore),
         field<4>(&Match::OpponentScore), field<5>(&Match::UserHand), array<6>(&Match::OpenedPositions),
         field<7>(&Match::IsUserLastMove), array<8>(&Match::LastMove), field<9>(&Match::Counters),
         field<10>(&Match::BotType), array<11>(&Match::PreSubmitLetters), field<12>(&Match::LevelVersion));
@@ -75,8 +76,8 @@ inline SavedGame SavedGame::withMatches(int count) {
         match.PreSubmitLetters = {0, 0, 0x0102, 0, 0, 0x0103, 0};
         match.BotType = 2;
         match.LevelVersion = 3;
-        match.Counters = {.Hints = 2, .Moves = 11, .TilesPlaced = 32, .TilesPlacedRight = 28, .WordsPlaced = 9,
-                          .Time = 421};
+        match.Counters = {
+            .Hints = 2, .Moves = 11, .TilesPlaced = 32, .TilesPlacedRight = 28, .WordsPlaced = 9, .Time = 421};
         match.Counters.LastMoveData.SwappedTiles = {{u'Q', 1}, {u'É', 2}};
         match.Counters.LastMoveData.TilesMoveOrder = {2, 5};
     }

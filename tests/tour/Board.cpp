@@ -80,8 +80,7 @@ const Leg advertisements("advertisement", [](Tour& tour) {
 
     tour.placeRightTiles(1);
     tour.submit();
-    tour.waitUntil(
-        "the break", [&] { return tour.seesPicture("session/emoji/plate"); }, 30);
+    tour.waitUntil("the break", [&] { return tour.seesPicture("session/emoji/plate"); }, 30);
     tour.look("break", 0.7f);
     tour.waitUntil("the advertisement", [&] { return tour.find<platform::standin::Advertisement>(); });
     tour.look("interstitial", 6);

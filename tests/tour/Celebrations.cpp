@@ -33,8 +33,7 @@ const Leg wholeHand("whole_hand", [](Tour& tour) {
     tour.startGame();
     tour.placeRightTiles();
     tour.submit();
-    tour.waitUntil(
-        "the bonus", [&] { return tour.seesPicture("session/emoji/plate"); }, 30);
+    tour.waitUntil("the bonus", [&] { return tour.seesPicture("session/emoji/plate"); }, 30);
     tour.look("bonus", 0.7f);
 });
 
@@ -45,8 +44,7 @@ const Leg endings("end", [](Tour& tour) {
         tour.startGame();
         tour.skipToLastMove(lead);
         tour.playToEnd();
-        tour.waitUntil(
-            screenId, [&] { return tour.closeAdvertisement(), tour.screen() == screenId; }, 20);
+        tour.waitUntil(screenId, [&] { return tour.closeAdvertisement(), tour.screen() == screenId; }, 20);
     };
     const auto lookAndLeave = [&](const std::string& name) {
         tour.look(name, 3);

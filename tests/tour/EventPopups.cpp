@@ -1,7 +1,7 @@
+#include "player/EventPopups.h"
 #include "Tour.h"
 #include "modules/events_core/ui/components/CommonUiTimer.h"
 #include "modules/events_core/ui/popups/CommonAvatarPopups.h"
-#include "player/EventPopups.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
 namespace {

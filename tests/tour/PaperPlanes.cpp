@@ -1,6 +1,6 @@
+#include "player/PaperPlanes.h"
 #include "FirstVisit.h"
 #include "modules/events_paper_plane/ui/widget/PaperPlaneTournamentWidgetController.h"
-#include "player/PaperPlanes.h"
 #include "screens/session/game_end/WinScreenView.h"
 
 using quillora::paper_plane::PaperPlaneTournamentWidgetButton;

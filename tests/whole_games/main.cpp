@@ -34,8 +34,8 @@ bool AreTutorialsWon(int games) {
                 won += result > 0;
                 lead += result;
             }
-            std::printf("tutorial %u, %zu of %d tiles a turn: %d %% won, by %d points on average\n", version,
-                        tiles, handSize, 100 * won / games, lead / games);
+            std::printf("tutorial %u, %zu of %d tiles a turn: %d %% won, by %d points on average\n", version, tiles,
+                        handSize, 100 * won / games, lead / games);
             areWon &= 100 * won >= fewestWins * games;
         }
     }
@@ -56,8 +56,7 @@ bool AreFirstLevelsMostlyWon(int games) {
             match.PlayToEnd(true);
             won += match.Game().MatchResult() == game::MatchResult::Win;
         }
-        std::printf("%u: %d open cells, %d %% won by a good player\n", id, level->OpenCellsCount(),
-                    100 * won / games);
+        std::printf("%u: %d open cells, %d %% won by a good player\n", id, level->OpenCellsCount(), 100 * won / games);
         areWon &= 100 * won >= fewestWinsInHundred * games;
     }
     return areWon;

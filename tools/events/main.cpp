@@ -1,6 +1,6 @@
-// Turns the levels/ of an event into its resource package: once for each set of levels, as <packages>/levels.0, levels.1
-// and so on. The runs of the event take them in turn. Of several folders a later one's files stand in for an earlier
-// one's.
+// Turns the levels/ of an event into its resource package: once for each set of levels, as <packages>/levels.0,
+// levels.1 and so on. The runs of the event take them in turn. Of several folders a later one's files stand in for an
+// earlier one's.
 //
 // usage: pack_event_levels <pools> <folder of qlrpacker> <scratch folder> <packages> <folder>...
 
@@ -38,7 +38,8 @@ Bytes Pack(const Value& value) {
 Bytes PackVariants(const Value& value) {
     events::BalanceVariantsUtils::Table table;
     for (const auto& [group, variant] : value.at("variants").members())
-        table[static_cast<std::uint32_t>(std::stoul(group))] = static_cast<std::uint32_t>(variant.asInteger(0, UINT32_MAX));
+        table[static_cast<std::uint32_t>(std::stoul(group))] =
+            static_cast<std::uint32_t>(variant.asInteger(0, UINT32_MAX));
     Bytes bytes;
     std::string name, error;
     if (!events::BalanceVariantsUtils::TryPackVariantsTable(table, bytes, name, error)) throw std::runtime_error(error);
@@ -109,10 +110,9 @@ void CheckTheyAreFree(const LevelSets& sets, const fs::path& levels) {
         for (const std::size_t from : claimed.from)
             for (std::size_t level = from; level < from + claimed.count; ++level)
                 if (const auto [taken, isFree] = owners.emplace(level, owner); !isFree)
-                    throw std::runtime_error(
-                        fmt::format("{} wants level {}, which {} has: give it others, in {}. From {} on none is taken",
-                                    owner, level, taken->second, (levels / LevelSetsFile).string(),
-                                    owners.rbegin()->first + 1));
+                    throw std::runtime_error(fmt::format(
+                        "{} wants level {}, which {} has: give it others, in {}. From {} on none is taken", owner,
+                        level, taken->second, (levels / LevelSetsFile).string(), owners.rbegin()->first + 1));
     };
     for (const auto& other : fs::directory_iterator(event.parent_path()))
         if (other.path() != event && other.is_directory())

@@ -33,8 +33,7 @@ class FeatureScene : public engine::Component {
     void onCreated() override {
         core::ProjectContext::GetGlobalContext().RegisterContext(_services);
         _initializer.Initialize();
-        extensions::InvokeAction(
-            *this, [this] { _services.Bind(std::make_shared<Dictionary>()); }, 1.5f);
+        extensions::InvokeAction(*this, [this] { _services.Bind(std::make_shared<Dictionary>()); }, 1.5f);
     }
     void onUpdate() override {
         engine::Ref<WordOfTheDay> feature;

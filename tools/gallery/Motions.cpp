@@ -1,5 +1,6 @@
 // The moving parts of the gallery's scenes.
 
+#include "Film.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Graphic.h"
 #include "engine/motion/Routine.h"
@@ -7,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "Film.h"
 
 namespace gallery {
 
@@ -38,7 +38,8 @@ private:
                                           .append(move(tile, place).from({place.x, 160}).over(0.4f).ease(outBack))
                                           .join(fade(tile->get<CanvasGroup>(), 1.f).from(0.f).over(0.2f)));
         }
-        for (const auto& tile : _tiles) entrance.join(scale(tile, 1.15f).over(0.15f).after(0.4f).loops(2, Loop::BackAndForth));
+        for (const auto& tile : _tiles)
+            entrance.join(scale(tile, 1.15f).over(0.15f).after(0.4f).loops(2, Loop::BackAndForth));
         return entrance;
     }
 
@@ -52,7 +53,12 @@ const Registered<WordEntrance> wordEntrance;
 /// Turns its object evenly, once in the given time.
 class Spinner : public Component {
 protected:
-    void onStarted() override { _turn.play(tween(0.f, 360.f, [this](float angle) { rect().setRotation(angle); }).over(_seconds).ease(linear).forever()); }
+    void onStarted() override {
+        _turn.play(tween(0.f, 360.f, [this](float angle) { rect().setRotation(angle); })
+                       .over(_seconds)
+                       .ease(linear)
+                       .forever());
+    }
 
 private:
     float _seconds = 8;

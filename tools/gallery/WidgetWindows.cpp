@@ -20,9 +20,7 @@ void WidgetWindowScene::onStarted() {
     _manager->Initialize(&_listener);
     _manager->Open(*engine::findType("BackWindow"), false);
     _manager->WindowClosed().subscribe(this, [this](ui::IWindowController& window) {
-        if (window.ScreenId() != "back")
-            extensions::InvokeAction(
-                *this, [this] { Open(); }, 1);
+        if (window.ScreenId() != "back") extensions::InvokeAction(*this, [this] { Open(); }, 1);
     });
     Open();
 }

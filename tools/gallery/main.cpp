@@ -10,6 +10,9 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "Film.h"
+#include "Language.h"
+#include "Look.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -19,9 +22,6 @@
 #include "engine/platform/Device.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
-#include "Film.h"
-#include "Language.h"
-#include "Look.h"
 
 namespace {
 

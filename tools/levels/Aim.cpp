@@ -21,10 +21,10 @@ constexpr std::array<Aim, 10> rhythm = {{
     {8, 10, 1.0, hard, 0},
 }};
 
-constexpr std::size_t firstSteps = 5;  // levels that are all easy ones
-constexpr std::size_t firstLevels = 10;  // that are short and pictured
+constexpr std::size_t firstSteps = 5;     // levels that are all easy ones
+constexpr std::size_t firstLevels = 10;   // that are short and pictured
 constexpr std::size_t gentleLevels = 20;  // without a hard clue
-constexpr std::size_t easing = 40;  // levels until the words are as hard as they get
+constexpr std::size_t easing = 40;        // levels until the words are as hard as they get
 
 }  // namespace
 

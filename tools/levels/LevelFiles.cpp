@@ -123,7 +123,8 @@ std::filesystem::path PathOf(const Catalog& catalog, std::uint32_t id, std::uint
 /// Empty when there is no such catalog.
 kelda::vexa::VexaRegularCatalogServerData RecordIn(const std::filesystem::path& catalog) {
     const auto bytes = engine::readFile(catalog);
-    return bytes ? RecordOf<kelda::vexa::VexaRegularCatalogServerData>(bytes) : kelda::vexa::VexaRegularCatalogServerData();
+    return bytes ? RecordOf<kelda::vexa::VexaRegularCatalogServerData>(bytes)
+                 : kelda::vexa::VexaRegularCatalogServerData();
 }
 
 }  // namespace
@@ -140,9 +141,9 @@ void Write(const std::vector<Catalog>& catalogs, const std::filesystem::path& pr
             const auto crc = static_cast<std::uint32_t>(
                 crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size())));
             const auto before = std::ranges::find(former, id, &kelda::vexa::VexaLevel::LevelId);
-            const std::uint32_t version = before == former.end()  ? firstVersion
-                                          : before->Crc == crc ? before->Version
-                                                               : before->Version + nextVersion;
+            const std::uint32_t version = before == former.end() ? firstVersion
+                                          : before->Crc == crc   ? before->Version
+                                                                 : before->Version + nextVersion;
             record.VexaContentLevels.Sequence.push_back({id, version, crc});
             files[PathOf(catalog, id, version)] = std::move(bytes);
         }

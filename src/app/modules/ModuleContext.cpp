@@ -14,8 +14,8 @@ void ModuleContext::InitContainer() {
 
 void ModuleContext::RequireDeclared(core::Type service) const {
     if (std::ranges::find(Dependencies(), service) != Dependencies().end()) return;
-    throw std::logic_error(fmt::format("{} looks up {} without depending on it", engine::typeOf(*this).shortName(),
-                                       service->shortName()));
+    throw std::logic_error(
+        fmt::format("{} looks up {} without depending on it", engine::typeOf(*this).shortName(), service->shortName()));
 }
 
 }  // namespace quillora::app

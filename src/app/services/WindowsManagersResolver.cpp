@@ -29,10 +29,12 @@ void WindowsManagersResolver::OnInitialize() {
             SetActiveScreenToModule(window.ScreenId());
         });
     // A popup that closes itself opens nothing.
-    ui::WindowsManager::WindowClosedStatic.subscribe(this, [this](ui::IWindowController&, ui::IWindowsManager& manager) {
-        const ui::IWindowController* top = manager.GetTop();
-        if (top && top->ScreenId() != _lastRegisteredScreenId) SetActiveScreenToModule(top->ScreenId());
-    });
+    ui::WindowsManager::WindowClosedStatic.subscribe(this,
+                                                     [this](ui::IWindowController&, ui::IWindowsManager& manager) {
+                                                         const ui::IWindowController* top = manager.GetTop();
+                                                         if (top && top->ScreenId() != _lastRegisteredScreenId)
+                                                             SetActiveScreenToModule(top->ScreenId());
+                                                     });
     _nimboAppController->AppStateChanged().subscribe(this, [this](platform::NimboAppState state) {
         if (state == platform::NimboAppState::foreground) SetActiveScreenToModule(_lastRegisteredScreenId);
     });

@@ -13,8 +13,12 @@ namespace quillora::utils {
 namespace {
 
 // The persistent folder holds the saves; what was downloaded stands beside it, so that it can be cleared alone.
-std::filesystem::path persistent() { return engine::app().settings().data / "files"; }
-std::filesystem::path downloaded() { return engine::app().settings().data / "QuilloraData"; }
+std::filesystem::path persistent() {
+    return engine::app().settings().data / "files";
+}
+std::filesystem::path downloaded() {
+    return engine::app().settings().data / "QuilloraData";
+}
 
 std::string component(const std::string& version, std::size_t& from) {
     if (from > version.size()) return "0";
@@ -31,13 +35,25 @@ std::optional<int> number(const std::string& text) {
 
 }  // namespace
 
-std::filesystem::path ApplicationUtils::PersistentDataPath() { return persistent(); }
-std::filesystem::path ApplicationUtils::SaveDirectory() { return persistent() / "save"; }
-std::filesystem::path ApplicationUtils::OpsSaveDirectory() { return persistent() / "save/ops"; }
-std::filesystem::path ApplicationUtils::GameResources() { return downloaded() / "resources/game"; }
-std::filesystem::path ApplicationUtils::OpsResources() { return downloaded() / "resources/ops"; }
+std::filesystem::path ApplicationUtils::PersistentDataPath() {
+    return persistent();
+}
+std::filesystem::path ApplicationUtils::SaveDirectory() {
+    return persistent() / "save";
+}
+std::filesystem::path ApplicationUtils::OpsSaveDirectory() {
+    return persistent() / "save/ops";
+}
+std::filesystem::path ApplicationUtils::GameResources() {
+    return downloaded() / "resources/game";
+}
+std::filesystem::path ApplicationUtils::OpsResources() {
+    return downloaded() / "resources/ops";
+}
 
-bool ApplicationUtils::IsInternetConnection() { return engine::app().device().reachability() != engine::Reachability::None; }
+bool ApplicationUtils::IsInternetConnection() {
+    return engine::app().device().reachability() != engine::Reachability::None;
+}
 
 int ApplicationUtils::CompareVersions(const std::string& v1, const std::string& v2) {
     if (v1.empty() || v2.empty()) return v1.empty() == v2.empty() ? 0 : v1.empty() ? 1 : -1;
@@ -50,7 +66,9 @@ int ApplicationUtils::CompareVersions(const std::string& v1, const std::string& 
     return 0;
 }
 
-int ApplicationUtils::CalculateChecksum(std::span<const std::uint8_t> bytes) { return std::accumulate(bytes.begin(), bytes.end(), 0u) % 256; }
+int ApplicationUtils::CalculateChecksum(std::span<const std::uint8_t> bytes) {
+    return std::accumulate(bytes.begin(), bytes.end(), 0u) % 256;
+}
 
 int ApplicationUtils::CalculateChecksum(const std::string& text) {
     // The bytes of a character's number are the same whatever way it is stored.
@@ -64,9 +82,15 @@ int ApplicationUtils::CalculateChecksum(const std::string& text) {
     return static_cast<int>(sum % 256);
 }
 
-void ApplicationUtils::GoToBackground() { core::NativeBridge::CallStatic("com.quillora.core.Activity", "moveTaskToBack", {engine::Value(true)}); }
-void ApplicationUtils::Quit() { engine::app().quit(); }
-void ApplicationUtils::OpenURL(const std::string&, const std::string& webUrl) { engine::app().device().openUrl(webUrl); }
+void ApplicationUtils::GoToBackground() {
+    core::NativeBridge::CallStatic("com.quillora.core.Activity", "moveTaskToBack", {engine::Value(true)});
+}
+void ApplicationUtils::Quit() {
+    engine::app().quit();
+}
+void ApplicationUtils::OpenURL(const std::string&, const std::string& webUrl) {
+    engine::app().device().openUrl(webUrl);
+}
 
 bool ApplicationUtils::CreateDirectory(const std::filesystem::path& directory, std::string& error) {
     std::error_code code;
@@ -75,10 +99,15 @@ bool ApplicationUtils::CreateDirectory(const std::filesystem::path& directory, s
     return !code;
 }
 
-void ApplicationUtils::TestNonfatal() { throw std::runtime_error("TestNonfatal"); }
-void ApplicationUtils::TestAnr() { std::this_thread::sleep_for(std::chrono::seconds(7)); }
+void ApplicationUtils::TestNonfatal() {
+    throw std::runtime_error("TestNonfatal");
+}
+void ApplicationUtils::TestAnr() {
+    std::this_thread::sleep_for(std::chrono::seconds(7));
+}
 void ApplicationUtils::TestCrash() {
-    core::NativeBridge::CallStatic("com.quillora.core.Activity", "crash", {engine::Value("This is a test crash, ignore.")});
+    core::NativeBridge::CallStatic("com.quillora.core.Activity", "crash",
+                                   {engine::Value("This is a test crash, ignore.")});
 }
 
 bool StreamingAssetPath::TryGetPath(const std::string& value, std::string& path) {

@@ -45,7 +45,9 @@ struct StreamingAssetPath {
     static bool TryGetPath(const std::string& value, std::string& path);
     static std::string GetPath(const std::string& value);
     static bool TryGetGuid(const std::string& value, std::string& guid);
-    static std::string ValueFromPathAndGuid(const std::string& path, const std::string& guid) { return path + "," + guid; }
+    static std::string ValueFromPathAndGuid(const std::string& path, const std::string& guid) {
+        return path + "," + guid;
+    }
 };
 
 }  // namespace quillora::utils

@@ -7,7 +7,14 @@
 namespace quillora::core {
 
 /// Why an operation could not deliver.
-enum class FallbackReason { None = 0, Storage = 10001, Network = 10002, Exception = 10003, Message = 10004, Server = 10005 };
+enum class FallbackReason {
+    None = 0,
+    Storage = 10001,
+    Network = 10002,
+    Exception = 10003,
+    Message = 10004,
+    Server = 10005
+};
 
 class IFallbackData {
 public:
@@ -19,7 +26,8 @@ public:
 using FallbackDelegate = std::function<void(const IFallbackData&)>;
 
 struct StorageFallbackData : IFallbackData {
-    StorageFallbackData(std::int64_t required, std::int64_t available) : RequiredStorageSpace(required), AvailableSpace(available) {}
+    StorageFallbackData(std::int64_t required, std::int64_t available)
+        : RequiredStorageSpace(required), AvailableSpace(available) {}
     int Code() const override { return static_cast<int>(FallbackReason::Storage); }
     std::string ToString() const override;
 

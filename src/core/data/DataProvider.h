@@ -40,7 +40,8 @@ T FromText(const std::string& text, const json::IJsonProvider& json, bool keepsB
         return text;
     } else if constexpr (std::is_same_v<T, bool>) {
         const auto same = [&](std::string_view word) {
-            return std::equal(text.begin(), text.end(), word.begin(), word.end(), [](char a, char b) { return std::tolower(a) == b; });
+            return std::equal(text.begin(), text.end(), word.begin(), word.end(),
+                              [](char a, char b) { return std::tolower(a) == b; });
         };
         if (same("true")) return true;
         if (same("false")) return false;
@@ -51,7 +52,8 @@ T FromText(const std::string& text, const json::IJsonProvider& json, bool keepsB
     } else if constexpr (IsSimple<T>) {
         T value{};
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("\"" + text + "\" is no such number");
+        if (error != std::errc() || end != text.data() + text.size())
+            throw std::invalid_argument("\"" + text + "\" is no such number");
         return value;
     } else {
         return json.FromJson<T>(text);

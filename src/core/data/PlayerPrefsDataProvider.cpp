@@ -6,14 +6,26 @@
 namespace quillora::data_management {
 
 namespace {
-engine::Preferences& preferences() { return engine::app().preferences(); }
+engine::Preferences& preferences() {
+    return engine::app().preferences();
+}
 }  // namespace
 
-void PlayerPrefsDataProvider::Delete(const std::string& key) { preferences().remove(key); }
-void PlayerPrefsDataProvider::DeleteAll() { preferences().clear(); }
-bool PlayerPrefsDataProvider::HasKey(const std::string& key) const { return preferences().find(key) != nullptr; }
-void PlayerPrefsDataProvider::ForceSave() { preferences().save(); }
-void PlayerPrefsDataProvider::SetText(const std::string& key, const std::string& text) { preferences().set(key, text); }
+void PlayerPrefsDataProvider::Delete(const std::string& key) {
+    preferences().remove(key);
+}
+void PlayerPrefsDataProvider::DeleteAll() {
+    preferences().clear();
+}
+bool PlayerPrefsDataProvider::HasKey(const std::string& key) const {
+    return preferences().find(key) != nullptr;
+}
+void PlayerPrefsDataProvider::ForceSave() {
+    preferences().save();
+}
+void PlayerPrefsDataProvider::SetText(const std::string& key, const std::string& text) {
+    preferences().set(key, text);
+}
 std::string PlayerPrefsDataProvider::GetText(const std::string& key) const {
     const std::string* text = preferences().find(key);
     return text ? *text : std::string();

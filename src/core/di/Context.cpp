@@ -29,7 +29,8 @@ public:
     void Made(Instance target) {
         _target = std::move(target);
         for (const Type type : _targetTypes)
-            if (!_target.Is(type)) throw std::invalid_argument(_target.type().fullName() + " is not instanceOfType " + type->fullName());
+            if (!_target.Is(type))
+                throw std::invalid_argument(_target.type().fullName() + " is not instanceOfType " + type->fullName());
         while (!_targetTypes.empty()) {
             const Type type = _targetTypes.back();
             _targetTypes.pop_back();
@@ -88,11 +89,13 @@ IContextBinding& ContextBase::Construct(Type type, std::vector<Type> arguments, 
     const auto binding = std::make_shared<ConstructorContextBinding>(*this, type);
     _stoppables.push_back(binding);
     // The binding lives as long as this context, which stops the wait.
-    const auto resolver = DependencyResolver::Create(type->fullName(), [binding = binding.get(), arguments, make = std::move(make)] {
-        std::vector<Instance> found;
-        for (const Type argument : arguments) found.push_back(ProjectContext::GetGlobalContext().GetInstanceOfType(argument));
-        binding->Made(make(found));
-    });
+    const auto resolver =
+        DependencyResolver::Create(type->fullName(), [binding = binding.get(), arguments, make = std::move(make)] {
+            std::vector<Instance> found;
+            for (const Type argument : arguments)
+                found.push_back(ProjectContext::GetGlobalContext().GetInstanceOfType(argument));
+            binding->Made(make(found));
+        });
     for (const Type argument : arguments) resolver->AddDependency(argument, nullptr, true);
     binding->Wait(resolver);
     resolver->Start();
@@ -173,13 +176,15 @@ void ContextBase::Unload() {
 
 void GlobalContext::RegisterContext(IContext& context) {
     if (IsContextRegistered(context)) throw VMultipleContextException(engine::typeOf(context).shortName());
-    _contexts.push_back({&context, context.TypeBound().subscribe([this](Type type) { _typeBound.raise(type); }),
-                         context.ObjectInitialized().subscribe([this](IVInitialize& object) { _objectInitialized.raise(object); })});
+    _contexts.push_back(
+        {&context, context.TypeBound().subscribe([this](Type type) { _typeBound.raise(type); }),
+         context.ObjectInitialized().subscribe([this](IVInitialize& object) { _objectInitialized.raise(object); })});
     for (const Type type : context.GetBoundTypes()) _typeBound.raise(type);
 }
 
 bool GlobalContext::UnregisterContext(IContext& context) {
-    const auto place = std::find_if(_contexts.begin(), _contexts.end(), [&](const Entry& entry) { return entry.context == &context; });
+    const auto place =
+        std::find_if(_contexts.begin(), _contexts.end(), [&](const Entry& entry) { return entry.context == &context; });
     if (place == _contexts.end()) return false;
     place->typeBound.end();
     place->objectInitialized.end();
@@ -188,7 +193,8 @@ bool GlobalContext::UnregisterContext(IContext& context) {
 }
 
 bool GlobalContext::IsContextRegistered(const IContext& context) const {
-    return std::any_of(_contexts.begin(), _contexts.end(), [&](const Entry& entry) { return entry.context == &context; });
+    return std::any_of(_contexts.begin(), _contexts.end(),
+                       [&](const Entry& entry) { return entry.context == &context; });
 }
 
 std::vector<Type> GlobalContext::GetBoundTypes() const {

@@ -77,11 +77,12 @@ public:
     /// Made as `T(Ref<Arguments>...)` once every argument is bound somewhere; it need not be ready.
     template <class T, class... Arguments>
     IContextBinding& BindConstructed() {
-        return Construct(&engine::typeOf<T>(), {&engine::typeOf<Arguments>()...}, [](const std::vector<Instance>& found) {
-            return [&]<std::size_t... I>(std::index_sequence<I...>) {
-                return Instance(std::make_shared<T>(found[I].template As<Arguments>()...));
-            }(std::index_sequence_for<Arguments...>());
-        });
+        return Construct(&engine::typeOf<T>(), {&engine::typeOf<Arguments>()...},
+                         [](const std::vector<Instance>& found) {
+                             return [&]<std::size_t... I>(std::index_sequence<I...>) {
+                                 return Instance(std::make_shared<T>(found[I].template As<Arguments>()...));
+                             }(std::index_sequence_for<Arguments...>());
+                         });
     }
 
     engine::Event<IVInitialize&>& ObjectInitialized() override { return _objectInitialized; }

@@ -36,7 +36,8 @@ void StopAllWaits() {
 }
 
 std::shared_ptr<ContextCallback> ContextCallback::Start(IContext& context, Type type, Ready ready, bool onlyBind) {
-    const auto wait = keep(std::shared_ptr<ContextCallback>(new ContextCallback(context, type, std::move(ready), onlyBind)));
+    const auto wait =
+        keep(std::shared_ptr<ContextCallback>(new ContextCallback(context, type, std::move(ready), onlyBind)));
     wait->Resolve();
     return wait;
 }
@@ -86,7 +87,8 @@ void ContextCallback::Stop() {
     drop(this);
 }
 
-std::shared_ptr<DependencyResolver> DependencyResolver::Create(std::string waiter, AllComplete allComplete, OneComplete oneComplete) {
+std::shared_ptr<DependencyResolver> DependencyResolver::Create(std::string waiter, AllComplete allComplete,
+                                                               OneComplete oneComplete) {
     std::shared_ptr<DependencyResolver> resolver(new DependencyResolver(std::move(waiter)));
     resolver->_allComplete = std::move(allComplete);
     resolver->_oneComplete = std::move(oneComplete);
@@ -97,7 +99,8 @@ DependencyResolver::~DependencyResolver() = default;
 
 DependencyResolver& DependencyResolver::AddDependency(Type type, IContext* context, bool onlyBind) {
     if (!type) throw std::invalid_argument("type");
-    _pending.push_back(std::make_shared<Handler>(Handler{type, context ? context : &ProjectContext::GetGlobalContext(), onlyBind, {}, nullptr}));
+    _pending.push_back(std::make_shared<Handler>(
+        Handler{type, context ? context : &ProjectContext::GetGlobalContext(), onlyBind, {}, nullptr}));
     return *this;
 }
 
@@ -133,7 +136,8 @@ void DependencyResolver::Completed(const std::shared_ptr<Handler>& handler, cons
     if (_oneComplete) _oneComplete(object);
     if (!_pending.empty()) return;
     const auto self = drop(this);
-    std::copy_if(_complete.begin(), _complete.end(), std::back_inserter(_pending), [](const auto& one) { return one->IsGone(); });
+    std::copy_if(_complete.begin(), _complete.end(), std::back_inserter(_pending),
+                 [](const auto& one) { return one->IsGone(); });
     std::erase_if(_complete, [](const auto& one) { return one->IsGone(); });
     if (!_pending.empty()) return Start();
     if (const auto allComplete = std::exchange(_allComplete, nullptr)) allComplete();
@@ -151,7 +155,8 @@ std::vector<std::string> DependencyResolver::WhoWaits() {
     std::vector<std::string> lines;
     for (const auto& resolver : waiting<DependencyResolver>()) {
         std::string types;
-        for (const auto& handler : resolver->_pending) types += (types.empty() ? "" : ", ") + handler->type->shortName();
+        for (const auto& handler : resolver->_pending)
+            types += (types.empty() ? "" : ", ") + handler->type->shortName();
         lines.push_back(resolver->_waiter + " waits for " + types);
     }
     return lines;

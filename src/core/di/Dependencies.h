@@ -42,7 +42,8 @@ public:
     using OneComplete = std::function<void(const Instance&)>;
 
     /// `waiter` names who waits, for reports.
-    static std::shared_ptr<DependencyResolver> Create(std::string waiter, AllComplete allComplete, OneComplete oneComplete = {});
+    static std::shared_ptr<DependencyResolver> Create(std::string waiter, AllComplete allComplete,
+                                                      OneComplete oneComplete = {});
     ~DependencyResolver() override;
 
     /// On the global context unless another is given.
@@ -88,7 +89,8 @@ struct Parameters<void (C::*)(A...)> {
 };
 }  // namespace detail
 
-/// Calls a function once when the services that its parameters name are there: `[](GameController& game, IClock& clock) {}`.
+/// Calls a function once when the services that its parameters name are there: `[](GameController& game, IClock& clock)
+/// {}`.
 template <class F>
 std::shared_ptr<IStoppable> CallWhenReady(IContext& context, F callback, bool onlyBind) {
     return [&]<class... T>(std::type_identity<std::tuple<T...>>) -> std::shared_ptr<IStoppable> {

@@ -12,7 +12,8 @@ void VInitializeBase::Initialize() {
 
 void VInitializeBase::SetInitialized() {
     if (_state == InitState::Initialized)
-        throw VMultipleInitializationException(engine::typeOf(*this).fullName() + " SetInitialized called multiple times");
+        throw VMultipleInitializationException(engine::typeOf(*this).fullName() +
+                                               " SetInitialized called multiple times");
     _state = InitState::Initialized;
     _initialized.raise(*this);
 }

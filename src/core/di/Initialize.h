@@ -7,8 +7,8 @@
 
 namespace quillora::core {
 
-/// Something that starts in two steps: it is told to, and reports when it is ready. Interfaces of services derive from it
-/// virtually, so that `VInitializeBase` does the work for them: `class IClock : public virtual IVInitialize`.
+/// Something that starts in two steps: it is told to, and reports when it is ready. Interfaces of services derive from
+/// it virtually, so that `VInitializeBase` does the work for them: `class IClock : public virtual IVInitialize`.
 class IVInitialize {
 public:
     virtual ~IVInitialize() = default;

@@ -75,7 +75,9 @@ GlobalContext& ProjectContext::GetGlobalContext() {
     return context;
 }
 
-bool ProjectContext::IsProjectContext() { return _Claimed && GetGlobalContext().ContextCount() > 0; }
+bool ProjectContext::IsProjectContext() {
+    return _Claimed && GetGlobalContext().ContextCount() > 0;
+}
 
 Instance ProjectContext::GetInstance(Type type) {
     EnsureExists();
@@ -88,8 +90,8 @@ void ProjectContext::RegisterContext(IContext& context) {
     GetGlobalContext().RegisterContext(context);
 }
 
-/// Lives from the end of a project context to the end of its application. Whoever asks for a service meanwhile finds none,
-/// and must not start them all again.
+/// Lives from the end of a project context to the end of its application. Whoever asks for a service meanwhile finds
+/// none, and must not start them all again.
 static std::weak_ptr<const bool> windingDown;
 
 void ProjectContext::EnsureExists() {
@@ -110,7 +112,9 @@ void ProjectContext::ClaimRole() {
     object().keepAcrossScenes();
 }
 
-void ProjectContext::onCreated() { ClaimRole(); }
+void ProjectContext::onCreated() {
+    ClaimRole();
+}
 
 void ProjectContext::onStarted() {
     constexpr float Patience = 60;  // seconds: the first start waits until the player has read the request for consent
@@ -118,7 +122,8 @@ void ProjectContext::onStarted() {
         *this,
         [] {
             const auto waits = DependencyResolver::WhoWaits();
-            if (!waits.empty()) engine::Log::warning(fmt::format("Some services have not started: {}", fmt::join(waits, "; ")));
+            if (!waits.empty())
+                engine::Log::warning(fmt::format("Some services have not started: {}", fmt::join(waits, "; ")));
         },
         Patience, true);
 }

@@ -58,8 +58,8 @@ private:
     REFLECT(MonoContextBase, (engine::Component), _scriptableContexts)
 };
 
-/// The app-wide services, and the way to find every service there is. Exactly one exists; it is taken from the scene, or
-/// made from the template "ProjectContext" when a service is first asked for.
+/// The app-wide services, and the way to find every service there is. Exactly one exists; it is taken from the scene,
+/// or made from the template "ProjectContext" when a service is first asked for.
 class ProjectContext : public MonoContextBase {
 public:
     static constexpr std::string_view Tag = "[context]";

@@ -97,7 +97,8 @@ T Random(const std::vector<T>& list, const T& defaultValue = {}) {
     return list.empty() ? defaultValue : list[SharedRandom().below(static_cast<std::uint32_t>(list.size()))];
 }
 /// Any of the elements that satisfy the predicate.
-template <class Source, class Predicate, class T = std::remove_cvref_t<decltype(*std::begin(std::declval<const Source&>()))>>
+template <class Source, class Predicate,
+          class T = std::remove_cvref_t<decltype(*std::begin(std::declval<const Source&>()))>>
     requires std::is_invocable_r_v<bool, Predicate, const T&>
 T Random(const Source& source, Predicate predicate, const T& defaultValue = {}) {
     std::vector<T> kept;

@@ -22,15 +22,16 @@ std::string fileTime(DateTime utc) {
 
 std::int64_t ToSecondsPrecision(DateTime time) {
     std::int64_t number = time.Year();
-    for (const int part : {time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()}) number = number * 100 + part;
+    for (const int part : {time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()})
+        number = number * 100 + part;
     return number;
 }
 
 DateTime FromSecondsPrecision(std::int64_t id, DateTime defaultTime) {
     const auto part = [id](std::int64_t unit) { return static_cast<int>(id / unit % 100); };
     try {
-        return DateTime(static_cast<int>(std::clamp<std::int64_t>(id / 10'000'000'000, 0, 10'000)), part(100'000'000), part(1'000'000),
-                        part(10'000), part(100), part(1));
+        return DateTime(static_cast<int>(std::clamp<std::int64_t>(id / 10'000'000'000, 0, 10'000)), part(100'000'000),
+                        part(1'000'000), part(10'000), part(100), part(1));
     } catch (const std::exception& error) {
         engine::Log::info(fmt::format("[GE] Can't create DateTime from {}: {}", id, error.what()));
         return defaultTime;
@@ -40,15 +41,19 @@ DateTime FromSecondsPrecision(std::int64_t id, DateTime defaultTime) {
 std::string ToFileTimeUtcString(DateTime time) {
     return fileTime(time.Kind() == DateTimeKind::Local ? time.ToUniversalTime() : time);
 }
-std::string ToFileTimeString(DateTime time) { return fileTime(time.ToUniversalTime()); }
+std::string ToFileTimeString(DateTime time) {
+    return fileTime(time.ToUniversalTime());
+}
 
 DateTime GetDateTimeFromFileUtc(const std::string& dateTimeString, DateTime defaultValue) {
     if (dateTimeString.empty()) return defaultValue;
     std::int64_t steps = 0;
     const char* end = dateTimeString.data() + dateTimeString.size();
-    if (const auto read = std::from_chars(dateTimeString.data(), end, steps); read.ec != std::errc() || read.ptr != end) steps = 0;
+    if (const auto read = std::from_chars(dateTimeString.data(), end, steps); read.ec != std::errc() || read.ptr != end)
+        steps = 0;
     try {
-        if (steps < 0 || steps > DateTime::MaxTicks - FileTimeOrigin) throw std::out_of_range("The number is no file time");
+        if (steps < 0 || steps > DateTime::MaxTicks - FileTimeOrigin)
+            throw std::out_of_range("The number is no file time");
         return DateTime(steps + FileTimeOrigin, DateTimeKind::Utc);
     } catch (const std::exception& error) {
         engine::Log::error(fmt::format("DateTime parsing error! Value: {} Error: {}", dateTimeString, error.what()));

@@ -28,7 +28,8 @@ Routine afterFrames(Action action, int frames) {
     if (action) action();
 }
 
-Routine download(std::string url, int timeOut, std::function<void(float)> onProgress, std::function<void(const std::string&)> onError,
+Routine download(std::string url, int timeOut, std::function<void(float)> onProgress,
+                 std::function<void(const std::string&)> onError,
                  std::function<void(const engine::WebRequest&)> onComplete) {
     engine::WebRequest request("GET", std::move(url));
     request.setDownloadHandler(std::make_shared<engine::DownloadBuffer>());
@@ -59,8 +60,10 @@ RoutineHandle DelayFrames(Component& component, Action action, int frames) {
     return component.start(afterFrames(std::move(action), frames));
 }
 void Download(Component& component, std::string url, int timeOut, std::function<void(float)> onProgress,
-              std::function<void(const std::string&)> onError, std::function<void(const engine::WebRequest&)> onComplete) {
-    component.start(download(std::move(url), timeOut, std::move(onProgress), std::move(onError), std::move(onComplete)));
+              std::function<void(const std::string&)> onError,
+              std::function<void(const engine::WebRequest&)> onComplete) {
+    component.start(
+        download(std::move(url), timeOut, std::move(onProgress), std::move(onError), std::move(onComplete)));
 }
 
 }  // namespace quillora::extensions

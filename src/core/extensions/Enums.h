@@ -38,7 +38,8 @@ void DoForAllFlags(E e, Action action) {
 template <class Integer>
 constexpr std::uint8_t CountBits(Integer value, std::uint8_t significantBits) {
     std::uint8_t count = 0;
-    for (int i = 0; i < std::min<int>(significantBits, sizeof(Integer) * 8); ++i) count += static_cast<std::uint64_t>(value) >> i & 1;
+    for (int i = 0; i < std::min<int>(significantBits, sizeof(Integer) * 8); ++i)
+        count += static_cast<std::uint64_t>(value) >> i & 1;
     return count;
 }
 
@@ -51,7 +52,9 @@ E ParseToEnum(std::string_view name) {
 /// Letter case is ignored.
 template <class E>
 bool TryParseToEnum(std::string_view name, E& enumValue) {
-    const auto same = [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b)); };
+    const auto same = [](char a, char b) {
+        return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
+    };
     for (const auto& member : enumMembers(static_cast<E*>(nullptr)))
         if (std::equal(member.name.begin(), member.name.end(), name.begin(), name.end(), same)) {
             enumValue = member.value;

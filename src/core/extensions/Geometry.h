@@ -11,13 +11,21 @@ using engine::Vec3;
 
 // Comparisons within a tolerance; a difference of exactly the tolerance is too much.
 inline constexpr float Epsilon = 1e-5f;
-inline bool EqualsX(Vec3 vector, Vec3 target, float epsilon = Epsilon) { return std::fabs(vector.x - target.x) < epsilon; }
-inline bool EqualsY(Vec3 vector, Vec3 target, float epsilon = Epsilon) { return std::fabs(vector.y - target.y) < epsilon; }
-inline bool EqualsZ(Vec3 vector, Vec3 target, float epsilon = Epsilon) { return std::fabs(vector.z - target.z) < epsilon; }
+inline bool EqualsX(Vec3 vector, Vec3 target, float epsilon = Epsilon) {
+    return std::fabs(vector.x - target.x) < epsilon;
+}
+inline bool EqualsY(Vec3 vector, Vec3 target, float epsilon = Epsilon) {
+    return std::fabs(vector.y - target.y) < epsilon;
+}
+inline bool EqualsZ(Vec3 vector, Vec3 target, float epsilon = Epsilon) {
+    return std::fabs(vector.z - target.z) < epsilon;
+}
 inline bool EqualsXY(Vec3 vector, Vec3 target, float epsilon = Epsilon) {
     return EqualsX(vector, target, epsilon) && EqualsY(vector, target, epsilon);
 }
-inline bool EqualsXY(Vec2 vector, Vec2 target, float epsilon = Epsilon) { return EqualsXY(Vec3(vector), Vec3(target), epsilon); }
+inline bool EqualsXY(Vec2 vector, Vec2 target, float epsilon = Epsilon) {
+    return EqualsXY(Vec3(vector), Vec3(target), epsilon);
+}
 inline bool EqualsXYZ(Vec3 vector, Vec3 target, float epsilon = Epsilon) {
     return EqualsXY(vector, target, epsilon) && EqualsZ(vector, target, epsilon);
 }

@@ -17,16 +17,34 @@ void SetPositionZ(RectTransform& transform, float z) {
     const Vec3 at = transform.position();
     transform.setPosition({at.x, at.y, z});
 }
-void AddPositionX(RectTransform& transform, float x) { transform.setPosition(transform.position() + Vec3(x, 0)); }
-void AddPositionY(RectTransform& transform, float y) { transform.setPosition(transform.position() + Vec3(0, y)); }
-void AddPositionZ(RectTransform& transform, float z) { transform.setPosition(transform.position() + Vec3(0, 0, z)); }
+void AddPositionX(RectTransform& transform, float x) {
+    transform.setPosition(transform.position() + Vec3(x, 0));
+}
+void AddPositionY(RectTransform& transform, float y) {
+    transform.setPosition(transform.position() + Vec3(0, y));
+}
+void AddPositionZ(RectTransform& transform, float z) {
+    transform.setPosition(transform.position() + Vec3(0, 0, z));
+}
 
-void SetScaleX(RectTransform& transform, float x) { transform.setScale({x, transform.scale().y, transform.scale().z}); }
-void SetScaleY(RectTransform& transform, float y) { transform.setScale({transform.scale().x, y, transform.scale().z}); }
-void SetScaleZ(RectTransform& transform, float z) { transform.setScale({transform.scale().x, transform.scale().y, z}); }
-void FlipX(RectTransform& transform) { SetScaleX(transform, -transform.scale().x); }
-void FlipY(RectTransform& transform) { SetScaleY(transform, -transform.scale().y); }
-void FlipZ(RectTransform& transform) { SetScaleZ(transform, -transform.scale().z); }
+void SetScaleX(RectTransform& transform, float x) {
+    transform.setScale({x, transform.scale().y, transform.scale().z});
+}
+void SetScaleY(RectTransform& transform, float y) {
+    transform.setScale({transform.scale().x, y, transform.scale().z});
+}
+void SetScaleZ(RectTransform& transform, float z) {
+    transform.setScale({transform.scale().x, transform.scale().y, z});
+}
+void FlipX(RectTransform& transform) {
+    SetScaleX(transform, -transform.scale().x);
+}
+void FlipY(RectTransform& transform) {
+    SetScaleY(transform, -transform.scale().y);
+}
+void FlipZ(RectTransform& transform) {
+    SetScaleZ(transform, -transform.scale().z);
+}
 
 void DestroyWithObject(const engine::Ref<engine::Component>& component) {
     if (component) component->object().destroy();

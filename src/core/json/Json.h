@@ -15,8 +15,8 @@ namespace quillora::json {
 
 /// Turns records into JSON and back. A record's REFLECT line names its members; a leading underscore is left out.
 /// Unknown members are passed over, missing ones keep their defaults, and the case of a name doesn't matter. Simple
-/// values are converted where nothing is lost: `5.0`, `"5"` and `true` are whole numbers, and a member of an enumeration
-/// may stand by its name.
+/// values are converted where nothing is lost: `5.0`, `"5"` and `true` are whole numbers, and a member of an
+/// enumeration may stand by its name.
 template <class T>
 engine::Value ToValue(const T& object);
 template <class T>
@@ -31,7 +31,9 @@ concept Map = requires { typename T::mapped_type; };
 template <class T>
 concept List = !Map<T> && requires(T& list) { list.push_back(std::declval<typename T::value_type>()); };
 
-constexpr std::string_view memberName(std::string_view field) { return field.starts_with('_') ? field.substr(1) : field; }
+constexpr std::string_view memberName(std::string_view field) {
+    return field.starts_with('_') ? field.substr(1) : field;
+}
 
 /// The one that is written just so, else the first that differs in case only. None when there is neither.
 const engine::Value* FindMember(const engine::Value& object, std::string_view name);
@@ -54,7 +56,7 @@ T ToInteger(const engine::Value& value) {
 
 template <class T>
 T ToEnum(const engine::Value& value) {
-    if constexpr (requires(T * kind) { enumMembers(kind); })
+    if constexpr (requires(T* kind) { enumMembers(kind); })
         if (const auto named = value.isString() ? engine::enumValue<T>(value.asString()) : std::nullopt) return *named;
     return static_cast<T>(ToInteger<std::underlying_type_t<T>>(value));
 }

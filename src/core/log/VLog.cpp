@@ -27,7 +27,9 @@ bool VLog::IsLogEnabled(const std::string& tag) const {
     return found != _logs.end() && found->second;
 }
 
-std::vector<std::string> VLog::LogTags() { return {declaredTags().begin(), declaredTags().end()}; }
+std::vector<std::string> VLog::LogTags() {
+    return {declaredTags().begin(), declaredTags().end()};
+}
 
 bool VLog::DeclareTags(std::initializer_list<std::string_view> tags) {
     declaredTags().insert(tags.begin(), tags.end());

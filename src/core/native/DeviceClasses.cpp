@@ -12,7 +12,9 @@ namespace {
 
 using Arguments = std::vector<NativeBridge::Argument>;
 
-engine::Device& device() { return engine::app().device(); }
+engine::Device& device() {
+    return engine::app().device();
+}
 
 struct OrientationListener {
     NativeBridge::Listener handler;
@@ -29,8 +31,9 @@ const bool registered = [] {
         return engine::Value(static_cast<int>(device().pixels(static_cast<float>(points))));
     });
 
-    NativeBridge::Register("com.quillora.DeviceHelper", "getNativeScale",
-                           [](const Arguments&) { return engine::Value(static_cast<double>(device().density() / 160)); });
+    NativeBridge::Register("com.quillora.DeviceHelper", "getNativeScale", [](const Arguments&) {
+        return engine::Value(static_cast<double>(device().density() / 160));
+    });
 
     const char* listener = "com.quillora.core.OrientationListener";
     NativeBridge::Register(listener, "SetHandler", [](const Arguments& arguments) {

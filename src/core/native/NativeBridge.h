@@ -27,9 +27,12 @@ public:
     static void Register(const std::string& className, const std::string& method, Method call);
 
     /// Throws a NativeException when there is no such method.
-    static engine::Value CallStatic(const std::string& className, const std::string& method, std::vector<Argument> arguments = {});
+    static engine::Value CallStatic(const std::string& className, const std::string& method,
+                                    std::vector<Argument> arguments = {});
     /// A static field, which is registered like a method without arguments.
-    static engine::Value GetStatic(const std::string& className, const std::string& field) { return CallStatic(className, field); }
+    static engine::Value GetStatic(const std::string& className, const std::string& field) {
+        return CallStatic(className, field);
+    }
 };
 
 }  // namespace quillora::core

@@ -11,26 +11,46 @@ using Packing = engine::Texture::Packing;
 
 std::optional<Packing> packingOf(Format format) {
     switch (format) {
-        case Format::PVRTC_2bpp_RGB: return Packing::Pvrtc2Rgb;
-        case Format::PVRTC_2bpp_RGBA: return Packing::Pvrtc2Rgba;
-        case Format::PVRTC_4bpp_RGB: return Packing::Pvrtc4Rgb;
-        case Format::PVRTC_4bpp_RGBA: return Packing::Pvrtc4Rgba;
-        case Format::ETC1: return Packing::Etc1;
-        case Format::DXT1: return Packing::Dxt1;
-        case Format::DXT5: return Packing::Dxt5;
-        case Format::BC4: return Packing::Bc4;
-        case Format::BC5: return Packing::Bc5;
-        case Format::BC7: return Packing::Bc7;
-        case Format::ETC2_RGB: return Packing::Etc2Rgb;
-        case Format::ETC2_RGBA: return Packing::Etc2Rgba;
-        case Format::ETC2_RGB_A1: return Packing::Etc2RgbA1;
-        case Format::ASTC_4x4: return Packing::Astc4x4;
-        case Format::ASTC_5x5: return Packing::Astc5x5;
-        case Format::ASTC_6x6: return Packing::Astc6x6;
-        case Format::ASTC_8x8: return Packing::Astc8x8;
-        case Format::ASTC_10x10: return Packing::Astc10x10;
-        case Format::ASTC_12x12: return Packing::Astc12x12;
-        default: return std::nullopt;
+        case Format::PVRTC_2bpp_RGB:
+            return Packing::Pvrtc2Rgb;
+        case Format::PVRTC_2bpp_RGBA:
+            return Packing::Pvrtc2Rgba;
+        case Format::PVRTC_4bpp_RGB:
+            return Packing::Pvrtc4Rgb;
+        case Format::PVRTC_4bpp_RGBA:
+            return Packing::Pvrtc4Rgba;
+        case Format::ETC1:
+            return Packing::Etc1;
+        case Format::DXT1:
+            return Packing::Dxt1;
+        case Format::DXT5:
+            return Packing::Dxt5;
+        case Format::BC4:
+            return Packing::Bc4;
+        case Format::BC5:
+            return Packing::Bc5;
+        case Format::BC7:
+            return Packing::Bc7;
+        case Format::ETC2_RGB:
+            return Packing::Etc2Rgb;
+        case Format::ETC2_RGBA:
+            return Packing::Etc2Rgba;
+        case Format::ETC2_RGB_A1:
+            return Packing::Etc2RgbA1;
+        case Format::ASTC_4x4:
+            return Packing::Astc4x4;
+        case Format::ASTC_5x5:
+            return Packing::Astc5x5;
+        case Format::ASTC_6x6:
+            return Packing::Astc6x6;
+        case Format::ASTC_8x8:
+            return Packing::Astc8x8;
+        case Format::ASTC_10x10:
+            return Packing::Astc10x10;
+        case Format::ASTC_12x12:
+            return Packing::Astc12x12;
+        default:
+            return std::nullopt;
     }
 }
 
@@ -76,8 +96,8 @@ PVRImage::PVRImage(std::vector<std::uint8_t> rawData) : _rawData(std::move(rawDa
     read(_header.PixelFormat);
     read(_header.ColorSpace);
     read(_header.ChannelType);
-    for (std::uint32_t* field : {&_header.Height, &_header.Width, &_header.Depth, &_header.NumSurfaces, &_header.NumFaces,
-                                 &_header.MipMapCount, &_header.MetaDataSize})
+    for (std::uint32_t* field : {&_header.Height, &_header.Width, &_header.Depth, &_header.NumSurfaces,
+                                 &_header.NumFaces, &_header.MipMapCount, &_header.MetaDataSize})
         read(*field);
 }
 
@@ -99,8 +119,9 @@ std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filt
     constexpr std::uint32_t Largest = 4096;  // as of other pictures: unpacked, it takes far more memory than its file
     if (!IsValidTextureFormat()) {
         const std::string_view name = engine::enumName(pixelFormat());
-        throw std::runtime_error("Unsupported PixelFormat! " +
-                                 (name.empty() ? std::to_string(static_cast<std::uint32_t>(pixelFormat())) : std::string(name)));
+        throw std::runtime_error(
+            "Unsupported PixelFormat! " +
+            (name.empty() ? std::to_string(static_cast<std::uint32_t>(pixelFormat())) : std::string(name)));
     }
     if (!EndianMatch()) throw std::runtime_error("The texture file is in no byte order that can be read");
     if (_header.Width == 0 || _header.Height == 0 || _header.Width > Largest || _header.Height > Largest)

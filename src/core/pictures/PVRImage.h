@@ -25,7 +25,19 @@ public:
     };
     // clang-format on
     enum class ChannelType : std::uint32_t {
-        UByte_Norm, SByte_Norm, UByte, SByte, UShort_Norm, Short_Norm, UShort, Short, UInt_Norm, Int_Norm, UInt, Int, Float
+        UByte_Norm,
+        SByte_Norm,
+        UByte,
+        SByte,
+        UShort_Norm,
+        Short_Norm,
+        UShort,
+        Short,
+        UInt_Norm,
+        Int_Norm,
+        UInt,
+        Int,
+        Float
     };
     enum class TextureFlags : std::uint32_t { No_Flag = 0, Pre_Multiplied = 2 };
 
@@ -35,7 +47,8 @@ public:
         std::uint64_t PixelFormat = 0;  ///< the upper half describes unpacked channels
         std::uint32_t ColorSpace = 0;
         PVRImage::ChannelType ChannelType{};
-        std::uint32_t Height = 0, Width = 0, Depth = 0, NumSurfaces = 0, NumFaces = 0, MipMapCount = 0, MetaDataSize = 0;
+        std::uint32_t Height = 0, Width = 0, Depth = 0, NumSurfaces = 0, NumFaces = 0, MipMapCount = 0,
+                      MetaDataSize = 0;
     };
 
     PVRImage() = default;
@@ -57,16 +70,18 @@ public:
 
     bool IsValidTextureFormat() const;
     /// Throws "Unsupported PixelFormat! ..." for a format that isn't valid, and when the file is damaged.
-    std::unique_ptr<engine::Texture> LoadIntoTexture(engine::Texture::Filter filter = engine::Texture::Filter::Linear) const;
+    std::unique_ptr<engine::Texture> LoadIntoTexture(
+        engine::Texture::Filter filter = engine::Texture::Filter::Linear) const;
 
 private:
     std::vector<std::uint8_t> _rawData;
     PVRHeader _header;
 };
-ENUM_NAMES(PVRImage::PixelFormat, PVRTC_2bpp_RGB, PVRTC_2bpp_RGBA, PVRTC_4bpp_RGB, PVRTC_4bpp_RGBA, PVRTCII_2bpp, PVRTCII_4bpp,
-           ETC1, DXT1, DXT2, DXT3, DXT4, DXT5, BC4, BC5, BC6, BC7, UYVY, YUY2, BW1bpp, R9G9B9E5_Shared_Exponent, RGBG8888,
-           GRGB8888, ETC2_RGB, ETC2_RGBA, ETC2_RGB_A1, EAC_R11, EAC_RG11, ASTC_4x4, ASTC_5x4, ASTC_5x5, ASTC_6x5, ASTC_6x6,
-           ASTC_8x5, ASTC_8x6, ASTC_8x8, ASTC_10x5, ASTC_10x6, ASTC_10x8, ASTC_10x10, ASTC_12x10, ASTC_12x12, ASTC_3x3x3,
-           ASTC_4x3x3, ASTC_4x4x3, ASTC_4x4x4, ASTC_5x4x4, ASTC_5x5x4, ASTC_5x5x5, ASTC_6x5x5, ASTC_6x6x5, ASTC_6x6x6)
+ENUM_NAMES(PVRImage::PixelFormat, PVRTC_2bpp_RGB, PVRTC_2bpp_RGBA, PVRTC_4bpp_RGB, PVRTC_4bpp_RGBA, PVRTCII_2bpp,
+           PVRTCII_4bpp, ETC1, DXT1, DXT2, DXT3, DXT4, DXT5, BC4, BC5, BC6, BC7, UYVY, YUY2, BW1bpp,
+           R9G9B9E5_Shared_Exponent, RGBG8888, GRGB8888, ETC2_RGB, ETC2_RGBA, ETC2_RGB_A1, EAC_R11, EAC_RG11, ASTC_4x4,
+           ASTC_5x4, ASTC_5x5, ASTC_6x5, ASTC_6x6, ASTC_8x5, ASTC_8x6, ASTC_8x8, ASTC_10x5, ASTC_10x6, ASTC_10x8,
+           ASTC_10x10, ASTC_12x10, ASTC_12x12, ASTC_3x3x3, ASTC_4x3x3, ASTC_4x4x3, ASTC_4x4x4, ASTC_5x4x4, ASTC_5x5x4,
+           ASTC_5x5x5, ASTC_6x5x5, ASTC_6x6x5, ASTC_6x6x6)
 
 }  // namespace quillora::core

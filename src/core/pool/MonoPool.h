@@ -76,7 +76,8 @@ template <class T>
 class MonoPoolExtended {
 public:
     /// With `dontDisable`, existing copies that are on count as handed out.
-    MonoPoolExtended(engine::TemplateOf<T> objectPrefab, engine::Ref<engine::Object> parent, bool cacheInChildren, bool dontDisable)
+    MonoPoolExtended(engine::TemplateOf<T> objectPrefab, engine::Ref<engine::Object> parent, bool cacheInChildren,
+                     bool dontDisable)
         : _objectPrefab(std::move(objectPrefab)), _parent(std::move(parent)) {
         if (!_objectPrefab) throw std::invalid_argument("objectPrefab");
         if (!_parent || !cacheInChildren) return;

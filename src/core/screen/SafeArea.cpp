@@ -10,7 +10,9 @@ namespace quillora::core {
 namespace {
 // Strings, as the bridge takes them: a still screen asks several times a second, and allocates nothing.
 const std::string UtilsClass = "com.quillora.core.CoreGameboxUtils", GetStatusBarHeight = "GetStatusBarHeight";
-std::int64_t frame() { return static_cast<std::int64_t>(engine::app().clock().frame()); }
+std::int64_t frame() {
+    return static_cast<std::int64_t>(engine::app().clock().frame());
+}
 }  // namespace
 
 engine::Rect SafeAreaDetectorAndroid::SafeArea(bool force) {
@@ -19,11 +21,13 @@ engine::Rect SafeAreaDetectorAndroid::SafeArea(bool force) {
     if (force || (!_pause && (resized || frame() - _lastUpdatedFrame > _frameInterval))) {
         _top = static_cast<int>(NativeBridge::CallStatic(UtilsClass, GetStatusBarHeight).asInteger());
         if (resized)
-            _bottom = static_cast<int>(NativeBridge::CallStatic(UtilsClass, "PointsToPixels", {engine::Value(_safePointsBottom)}).asInteger());
+            _bottom = static_cast<int>(
+                NativeBridge::CallStatic(UtilsClass, "PointsToPixels", {engine::Value(_safePointsBottom)}).asInteger());
         _lastUpdatedFrame = frame();
         _lastUpdatedHeight = screen.y;
     }
-    return {0, static_cast<float>(_bottom), static_cast<float>(screen.x), static_cast<float>(screen.y - _top - _bottom)};
+    return {0, static_cast<float>(_bottom), static_cast<float>(screen.x),
+            static_cast<float>(screen.y - _top - _bottom)};
 }
 
 engine::Rect SafeAreaDetectorIos::SafeArea(bool force) {
@@ -40,7 +44,9 @@ engine::Rect SafeAreaDetectorIos::SafeArea(bool force) {
     return _safeAreaCached;
 }
 
-engine::Rect SafeAreaDetectorGamebox::SafeArea(bool) { return engine::app().device().safeArea(); }
+engine::Rect SafeAreaDetectorGamebox::SafeArea(bool) {
+    return engine::app().device().safeArea();
+}
 
 bool SafeAreaMinSizeDetector::IsValidSafeArea(engine::Vec2i screen, engine::Rect area) {
     return screen.y >= screen.x ? area.width <= area.height : area.width > area.height;

@@ -21,7 +21,8 @@ public:
 /// Leaves out the status bar and a fixed strip at the bottom; asks the native side once in so many frames.
 class SafeAreaDetectorAndroid : public ISafeAreaDetector {
 public:
-    SafeAreaDetectorAndroid(int safePointsBottom, int frameInterval) : _safePointsBottom(safePointsBottom), _frameInterval(frameInterval) {}
+    SafeAreaDetectorAndroid(int safePointsBottom, int frameInterval)
+        : _safePointsBottom(safePointsBottom), _frameInterval(frameInterval) {}
     bool PauseSafeAreaUpdate() const override { return _pause; }
     void SetPauseSafeAreaUpdate(bool pause) override { _pause = pause; }
     engine::Rect SafeArea(bool force) override;
@@ -64,7 +65,8 @@ private:
 /// Never gives a larger area than the smallest valid one seen for the same screen size, so that layouts don't jump.
 class SafeAreaMinSizeDetector : public ISafeAreaDetector {
 public:
-    explicit SafeAreaMinSizeDetector(std::shared_ptr<ISafeAreaDetector> detector) : _safeAreaDetector(std::move(detector)) {}
+    explicit SafeAreaMinSizeDetector(std::shared_ptr<ISafeAreaDetector> detector)
+        : _safeAreaDetector(std::move(detector)) {}
     bool PauseSafeAreaUpdate() const override { return _safeAreaDetector->PauseSafeAreaUpdate(); }
     void SetPauseSafeAreaUpdate(bool pause) override { _safeAreaDetector->SetPauseSafeAreaUpdate(pause); }
     engine::Rect SafeArea(bool force) override;

@@ -44,7 +44,9 @@ State& state() {
     return *state;
 }
 
-engine::Device& device() { return engine::app().device(); }
+engine::Device& device() {
+    return engine::app().device();
+}
 
 engine::Routine passOnWhenResized(ScreenOrientation orientation) {
     co_await engine::until([] { return ScreenUtils::ScreenSize().y != state().lastHeight; });
@@ -54,7 +56,8 @@ engine::Routine passOnWhenResized(ScreenOrientation orientation) {
 
 void callOrientationListener(const char* method);
 
-/// The native side may tell of a turn before the screen has its new size, and of many that a locked screen won't follow.
+/// The native side may tell of a turn before the screen has its new size, and of many that a locked screen won't
+/// follow.
 void onNativeOrientation(int orientation) {
     if (!state().orientationChanged.hasHandlers()) {
         state().listensToOrientation = false;
@@ -81,7 +84,8 @@ void callOrientationListener(const char* method) {
 
 TypeOfMobileDevice DeviceTypeDetectorCommon::GetDeviceType(float aspect) const {
     const engine::Vec2i size = device().screenSize();
-    const float diagonal = std::sqrt(static_cast<float>(size.x) * size.x + static_cast<float>(size.y) * size.y) / device().density();
+    const float diagonal =
+        std::sqrt(static_cast<float>(size.x) * size.x + static_cast<float>(size.y) * size.y) / device().density();
     if (aspect <= 1.5f || diagonal >= 7.8f) return TypeOfMobileDevice::Tablet;
     if (aspect > 1.9f) return TypeOfMobileDevice::PhoneX;
     return static_cast<double>(aspect) > 1.778 ? TypeOfMobileDevice::Phone : TypeOfMobileDevice::Phone5;
@@ -118,12 +122,22 @@ TypeOfMobileDevice ScreenUtils::DeviceType() {
     Init();
     return *state().deviceType;
 }
-engine::Vec2i ScreenUtils::ScreenSize() { return device().screenSize(); }
-bool ScreenUtils::IsLandscape() { return ScreenSize().x > ScreenSize().y; }
-int ScreenUtils::MinDimension() { return std::min(ScreenSize().x, ScreenSize().y); }
-int ScreenUtils::MaxDimension() { return std::max(ScreenSize().x, ScreenSize().y); }
+engine::Vec2i ScreenUtils::ScreenSize() {
+    return device().screenSize();
+}
+bool ScreenUtils::IsLandscape() {
+    return ScreenSize().x > ScreenSize().y;
+}
+int ScreenUtils::MinDimension() {
+    return std::min(ScreenSize().x, ScreenSize().y);
+}
+int ScreenUtils::MaxDimension() {
+    return std::max(ScreenSize().x, ScreenSize().y);
+}
 
-std::shared_ptr<IDeviceTypeDetector> ScreenUtils::DeviceTypeDetector() { return state().detector; }
+std::shared_ptr<IDeviceTypeDetector> ScreenUtils::DeviceTypeDetector() {
+    return state().detector;
+}
 void ScreenUtils::SetDeviceTypeDetector(std::shared_ptr<IDeviceTypeDetector> detector) {
     if (state().detector == detector) return;
     state().detector = std::move(detector);
@@ -137,8 +151,12 @@ float ScreenUtils::GetScaleForExpandMode(engine::Vec2 referenceResolution) {
     return aspect > ScreenAspect() ? ScreenSize().y / referenceResolution.y : ScreenSize().x / referenceResolution.x;
 }
 
-engine::Event<TypeOfMobileDevice>& ScreenUtils::DeviceTypeChanged() { return state().deviceTypeChanged; }
-engine::Event<float>& ScreenUtils::AspectChanged() { return state().aspectChanged; }
+engine::Event<TypeOfMobileDevice>& ScreenUtils::DeviceTypeChanged() {
+    return state().deviceTypeChanged;
+}
+engine::Event<float>& ScreenUtils::AspectChanged() {
+    return state().aspectChanged;
+}
 
 engine::Event<ScreenOrientation>& ScreenUtils::OrientationChanged() {
     // The native listener starts with the first who wants to know, and ends at the first turn that nobody waits for.
@@ -152,13 +170,23 @@ engine::Event<ScreenOrientation>& ScreenUtils::OrientationChanged() {
 ISafeAreaDetector& ScreenUtils::SafeAreaDetector() {
     constexpr int BottomPoints = 16, FrameInterval = 60;
     auto& detector = state().safeAreaDetector;
-    if (!detector) detector = std::make_shared<SafeAreaMinSizeDetector>(std::make_shared<SafeAreaDetectorAndroid>(BottomPoints, FrameInterval));
+    if (!detector)
+        detector = std::make_shared<SafeAreaMinSizeDetector>(
+            std::make_shared<SafeAreaDetectorAndroid>(BottomPoints, FrameInterval));
     return *detector;
 }
-void ScreenUtils::SetSafeAreaDetector(std::shared_ptr<ISafeAreaDetector> detector) { state().safeAreaDetector = std::move(detector); }
-void ScreenUtils::SetAndroidBottomSafeArea(int points) { SetSafeAreaDetector(std::make_shared<SafeAreaDetectorAndroid>(points, 60)); }
-engine::Rect ScreenUtils::SafeArea() { return SafeAreaDetector().SafeArea(false); }
-engine::Rect ScreenUtils::SafeAreaForce() { return SafeAreaDetector().SafeArea(true); }
+void ScreenUtils::SetSafeAreaDetector(std::shared_ptr<ISafeAreaDetector> detector) {
+    state().safeAreaDetector = std::move(detector);
+}
+void ScreenUtils::SetAndroidBottomSafeArea(int points) {
+    SetSafeAreaDetector(std::make_shared<SafeAreaDetectorAndroid>(points, 60));
+}
+engine::Rect ScreenUtils::SafeArea() {
+    return SafeAreaDetector().SafeArea(false);
+}
+engine::Rect ScreenUtils::SafeAreaForce() {
+    return SafeAreaDetector().SafeArea(true);
+}
 engine::Rect ScreenUtils::ScaledSafeArea(engine::Vec2 size) {
     const engine::Rect area = SafeArea();
     const float x = size.x / ScreenSize().x, y = size.y / ScreenSize().y;
@@ -167,8 +195,8 @@ engine::Rect ScreenUtils::ScaledSafeArea(engine::Vec2 size) {
 
 std::string CoreDeviceOrientationManager::DeviceSettings::ToString() const {
     const auto text = [](bool value) { return value ? "True" : "False"; };
-    return fmt::format("{{\"p\":{},\"pud\":{},\"le\":{},\"lr\":{}}}", text(Portrait), text(PortraitUpsideDown), text(LandscapeLeft),
-                       text(LandscapeRight));
+    return fmt::format("{{\"p\":{},\"pud\":{},\"le\":{},\"lr\":{}}}", text(Portrait), text(PortraitUpsideDown),
+                       text(LandscapeLeft), text(LandscapeRight));
 }
 
 void CoreDeviceOrientationManager::SetCurrentSettings(const DeviceSettings& settings) {

@@ -98,7 +98,8 @@ public:
         bool IsAnyRotations() const { return Portrait + PortraitUpsideDown + LandscapeLeft + LandscapeRight > 1; }
         std::string ToString() const;
 
-        REFLECT(CoreDeviceOrientationManager::DeviceSettings, (), Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight)
+        REFLECT(CoreDeviceOrientationManager::DeviceSettings, (), Portrait, PortraitUpsideDown, LandscapeLeft,
+                LandscapeRight)
     };
 
     const DeviceSettings& CurrentSettings() const { return ScreenUtils::IsTablet() ? _tabletSettings : _phoneSettings; }

@@ -23,7 +23,8 @@ DateTime::DateTime(std::int64_t ticks, DateTimeKind kind) : _ticks(ticks), _kind
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateTimeKind kind) : _kind(kind) {
     using namespace std::chrono;
     const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-    if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
+    if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
+        second > 59)
         throw std::out_of_range("Year, month, day, hour, minute and second make no date");
     const std::int64_t days = sys_days(date).time_since_epoch().count() + DaysToUnixEpoch;
     _ticks = (days * 86400 + hour * 3600 + minute * 60 + second) * TimeSpan::TicksPerSecond;

@@ -13,7 +13,9 @@ struct TimeSpan {
     std::int64_t ticks = 0;
 
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
-    static constexpr TimeSpan FromSeconds(double seconds) { return {static_cast<std::int64_t>(seconds * TicksPerSecond)}; }
+    static constexpr TimeSpan FromSeconds(double seconds) {
+        return {static_cast<std::int64_t>(seconds * TicksPerSecond)};
+    }
     static constexpr TimeSpan FromMinutes(double minutes) { return FromSeconds(minutes * 60); }
     static constexpr TimeSpan FromHours(double hours) { return FromSeconds(hours * 3600); }
     static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }

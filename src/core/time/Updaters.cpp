@@ -37,15 +37,31 @@ void pass(std::vector<T*>& updates, std::size_t& next, std::size_t& end, void (T
 
 }  // namespace
 
-VUpdater* VUpdater::Instance() { return host<VUpdater>(); }
-void VUpdater::Remove(IVUpdate& object) { remove(_updates, object, _next, _end); }
-void VUpdater::onUpdate() { pass(_updates, _next, _end, &IVUpdate::VUpdate); }
+VUpdater* VUpdater::Instance() {
+    return host<VUpdater>();
+}
+void VUpdater::Remove(IVUpdate& object) {
+    remove(_updates, object, _next, _end);
+}
+void VUpdater::onUpdate() {
+    pass(_updates, _next, _end, &IVUpdate::VUpdate);
+}
 
-VLateUpdater* VLateUpdater::Instance() { return host<VLateUpdater>(); }
-void VLateUpdater::Remove(IVLateUpdate& object) { remove(_updates, object, _next, _end); }
-void VLateUpdater::onLateUpdate() { pass(_updates, _next, _end, &IVLateUpdate::VLateUpdate); }
+VLateUpdater* VLateUpdater::Instance() {
+    return host<VLateUpdater>();
+}
+void VLateUpdater::Remove(IVLateUpdate& object) {
+    remove(_updates, object, _next, _end);
+}
+void VLateUpdater::onLateUpdate() {
+    pass(_updates, _next, _end, &IVLateUpdate::VLateUpdate);
+}
 
-CoroutineManager* CoroutineManager::Instance() { return host<CoroutineManager>(); }
-void CoroutineManager::StopCor(engine::RoutineHandle& handle) { handle.stop(); }
+CoroutineManager* CoroutineManager::Instance() {
+    return host<CoroutineManager>();
+}
+void CoroutineManager::StopCor(engine::RoutineHandle& handle) {
+    handle.stop();
+}
 
 }  // namespace quillora::core

@@ -51,13 +51,16 @@ std::filesystem::path temporaryFolder() {
 }
 
 std::filesystem::path userFolder(const std::string& name) {
-    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / name;
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder)
+        return std::filesystem::path(folder) / name;
     if (const char* home = std::getenv("HOME")) return std::filesystem::path(home) / ".local/share" / name;
     return std::filesystem::current_path() / name;
 }
 }  // namespace
 
-std::string buildVersion() { return BUILD_VERSION; }
+std::string buildVersion() {
+    return BUILD_VERSION;
+}
 
 Application::Application(ApplicationSettings settings)
     : _settings(std::move(settings)),
@@ -131,10 +134,16 @@ Application& Application::current() {
     if (!running) throw std::logic_error("There is no application");
     return *running;
 }
-bool Application::exists() { return running != nullptr; }
+bool Application::exists() {
+    return running != nullptr;
+}
 // Without tasks there is no other thread.
-bool Application::isMainThread() const { return !_tasks || _tasks->isMainThread(); }
-void Application::post(std::function<void()> action) { _tasks->post(std::move(action)); }
+bool Application::isMainThread() const {
+    return !_tasks || _tasks->isMainThread();
+}
+void Application::post(std::function<void()> action) {
+    _tasks->post(std::move(action));
+}
 
 void Application::tick(double seconds, double realSeconds) {
     if (_window) guarded([this] { _window->pump(); });
@@ -183,7 +192,9 @@ void Application::draw() {
     _window->present();
 }
 
-void Application::step(float seconds) { tick(seconds, seconds); }
+void Application::step(float seconds) {
+    tick(seconds, seconds);
+}
 
 void Application::stepFor(float seconds, float frameTime) {
     for (; seconds > frameTime * 0.001f; seconds -= frameTime) step(std::min(seconds, frameTime));

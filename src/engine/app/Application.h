@@ -40,12 +40,13 @@ struct ApplicationSettings {
     std::string identifier = "com.quillora.crossword";  ///< by which a device knows the program
     std::string version = buildVersion();
     bool window = false;
-    Vec2i size{1080, 2340};                 ///< of the screen, in pixels
-    float density = 420;                    ///< dots per inch
+    Vec2i size{1080, 2340};                                             ///< of the screen, in pixels
+    float density = 420;                                                ///< dots per inch
     std::vector<std::filesystem::path> assets = defaultAssetFolders();  ///< the first that has a file wins
-    /// Everything the program writes is below it. Empty: the user's own folder with a window, else a fresh temporary one.
+    /// Everything the program writes is below it. Empty: the user's own folder with a window, else a fresh temporary
+    /// one.
     std::filesystem::path data;
-    std::optional<std::uint64_t> seed;      ///< of the program's chance; none: another one each time
+    std::optional<std::uint64_t> seed;  ///< of the program's chance; none: another one each time
 };
 
 /// The running program: its frame loop and all that lives as long as it does. The same object runs in a window and
@@ -74,7 +75,8 @@ public:
     /// As many frames as fit in the time, the last one shortened.
     void stepFor(float seconds, float frame = 1.f / 60);
     void quit() { _quitting = true; }
-    /// Leaves the screen, as for a phone's home key, and is paused once it has. Without a window that is the next frame.
+    /// Leaves the screen, as for a phone's home key, and is paused once it has. Without a window that is the next
+    /// frame.
     void goToBackground();
     /// A paused program has no frames, also when it is stepped: only real time passes, and posted actions run.
     bool isPaused() const { return _paused; }
@@ -144,6 +146,8 @@ private:
 };
 
 /// Short for `Application::current()`.
-inline Application& app() { return Application::current(); }
+inline Application& app() {
+    return Application::current();
+}
 
 }  // namespace engine

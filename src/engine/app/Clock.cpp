@@ -8,9 +8,12 @@ namespace engine {
 namespace {
 using Steady = std::chrono::steady_clock;
 const Steady::time_point start = Steady::now();
-double secondsSinceStart() { return std::chrono::duration<double>(Steady::now() - start).count(); }
+double secondsSinceStart() {
+    return std::chrono::duration<double>(Steady::now() - start).count();
+}
 std::int64_t machineUtc() {
-    return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 }  // namespace
 
@@ -18,7 +21,9 @@ Clock::Clock(bool stepped) : _stepped(stepped) {
     if (stepped) setUtcMicroseconds(machineUtc());
 }
 
-double Clock::realTime() const { return _stepped ? _steppedReal : secondsSinceStart(); }
+double Clock::realTime() const {
+    return _stepped ? _steppedReal : secondsSinceStart();
+}
 
 void Clock::advance(double seconds, double realSeconds) {
     _steppedReal += realSeconds;
@@ -35,7 +40,9 @@ std::int64_t Clock::utcMicroseconds() const {
     return machineUtc();
 }
 
-void Clock::setUtcMicroseconds(std::int64_t now) { _utcFixed = {now, realTime()}; }
+void Clock::setUtcMicroseconds(std::int64_t now) {
+    _utcFixed = {now, realTime()};
+}
 
 int Clock::zoneOffsetSeconds(std::int64_t utcMicroseconds) const {
     if (_zoneOffset) return *_zoneOffset;
@@ -44,6 +51,8 @@ int Clock::zoneOffsetSeconds(std::int64_t utcMicroseconds) const {
     return localtime_r(&moment, &local) ? static_cast<int>(local.tm_gmtoff) : 0;
 }
 
-void Clock::setZoneOffsetSeconds(int offset) { _zoneOffset = offset; }
+void Clock::setZoneOffsetSeconds(int offset) {
+    _zoneOffset = offset;
+}
 
 }  // namespace engine

@@ -14,7 +14,9 @@ Scene::~Scene() = default;
 Scenes::Scenes() : _current(std::make_unique<Scene>("", -1)), _persistent(std::make_unique<Scene>("persistent", -1)) {}
 Scenes::~Scenes() = default;
 
-void Scenes::add(std::string name, std::string templateName) { _entries.push_back({std::move(name), std::move(templateName)}); }
+void Scenes::add(std::string name, std::string templateName) {
+    _entries.push_back({std::move(name), std::move(templateName)});
+}
 
 int Scenes::indexOf(std::string_view name) const {
     for (std::size_t i = 0; i < _entries.size(); ++i)

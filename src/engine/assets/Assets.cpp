@@ -9,7 +9,9 @@
 
 namespace engine {
 
-std::vector<std::filesystem::path> defaultAssetFolders() { return {SOURCE_ASSETS, BUILD_ASSETS}; }
+std::vector<std::filesystem::path> defaultAssetFolders() {
+    return {SOURCE_ASSETS, BUILD_ASSETS};
+}
 
 namespace {
 
@@ -18,7 +20,9 @@ std::vector<AssetSource::Loader>& loaders() {
     return list;
 }
 
-std::string withoutExtension(const std::string& file) { return file.substr(0, file.rfind('.')); }
+std::string withoutExtension(const std::string& file) {
+    return file.substr(0, file.rfind('.'));
+}
 
 class Folders final : public AssetSource {
 public:
@@ -108,7 +112,8 @@ bool AssetSource::load(const std::string& name) {
         for (auto [place, end] = filesByName().equal_range(name); place != end; ++place) {
             file = place->second;
             const std::string extension = file.substr(name.size());
-            const auto loader = std::find_if(loaders().begin(), loaders().end(), [&](const Loader& l) { return l.extension == extension; });
+            const auto loader = std::find_if(loaders().begin(), loaders().end(),
+                                             [&](const Loader& l) { return l.extension == extension; });
             if (loader == loaders().end() && extension != ".json") continue;
             const auto bytes = read(file);
             if (!bytes) continue;
@@ -183,7 +188,9 @@ AssetSource::Loaded AssetSource::takeLoaded() {
 Assets::Assets(const std::vector<std::filesystem::path>& folders) : _files(std::make_unique<Folders>(folders)) {}
 Assets::~Assets() = default;
 
-Asset* Assets::find(std::string_view name, const TypeInfo& type) { return _files->find(name, type); }
+Asset* Assets::find(std::string_view name, const TypeInfo& type) {
+    return _files->find(name, type);
+}
 Asset& Assets::get(std::string_view name, const TypeInfo& type) {
     if (Asset* found = find(name, type)) return *found;
     throw std::runtime_error(fmt::format("There is no {} \"{}\"", type.shortName(), name));

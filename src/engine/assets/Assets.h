@@ -66,7 +66,8 @@ private:
 
     std::multimap<std::string, std::unique_ptr<Asset>, std::less<>> _loaded;
     std::set<std::string> _loading;
-    mutable std::optional<std::multimap<std::string, std::string, std::less<>>> _filesByName;  // listed when first needed
+    mutable std::optional<std::multimap<std::string, std::string, std::less<>>>
+        _filesByName;  // listed when first needed
 };
 
 /// The program's own assets: `get<Sprite>("icons/hint")`, `get<Template>("controls/round_button")`.

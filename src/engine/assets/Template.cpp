@@ -68,24 +68,29 @@ struct TemplateReader {
             for (const auto& [path, part] : changes->members()) change(node, path, part);
     }
 
-    /// "Icon/Image.sprite", "Icon.active", "Image.sprite", ".rect", "Icon.rect"; or "Icon.children", which adds to those there are
+    /// "Icon/Image.sprite", "Icon.active", "Image.sprite", ".rect", "Icon.rect"; or "Icon.children", which adds to
+    /// those there are
     void change(TemplateNode& top, std::string_view path, const Value& value) {
         TemplateNode* node = &top;
         const auto dot = path.rfind('.');
-        if (dot == std::string_view::npos) throw ValueError(value.line(), "\"" + std::string(path) + "\" names no field");
+        if (dot == std::string_view::npos)
+            throw ValueError(value.line(), "\"" + std::string(path) + "\" names no field");
         std::string_view place = path.substr(0, dot);
         const std::string_view field = path.substr(dot + 1);
         while (!place.empty()) {
             const auto slash = place.find('/');
             const auto name = place.substr(0, slash);
-            const auto child = std::find_if(node->children.begin(), node->children.end(), [&](const auto& c) { return c.name == name; });
+            const auto child = std::find_if(node->children.begin(), node->children.end(),
+                                            [&](const auto& c) { return c.name == name; });
             if (child == node->children.end()) break;
             node = &*child;
             place = slash == std::string_view::npos ? std::string_view() : place.substr(slash + 1);
         }
         if (place.empty()) return member(*node, field, value);
         const TypeInfo* type = typeOn(*node, place);
-        if (!type) throw ValueError(value.line(), "\"" + std::string(place) + "\" is neither a child nor a component of " + node->name);
+        if (!type)
+            throw ValueError(value.line(),
+                             "\"" + std::string(place) + "\" is neither a child nor a component of " + node->name);
         setField(component(*node, *type, 0, value), field, value);
     }
 
@@ -100,10 +105,12 @@ struct TemplateReader {
             for (const Value& child : value.items()) this->node(node.children.emplace_back(), child);
         } else {
             const TypeInfo* type = typeOn(node, key);
-            if (!type || !type->is<Component>()) throw ValueError(value.line(), "there is no component \"" + std::string(key) + "\"");
+            if (!type || !type->is<Component>())
+                throw ValueError(value.line(), "there is no component \"" + std::string(key) + "\"");
             if (!type->canCreate()) throw ValueError(value.line(), type->shortName() + " can't be made");
             if (!value.isArray()) return fields(component(node, *type, 0, value), value);
-            for (std::size_t i = 0; i < value.items().size(); ++i) fields(component(node, *type, i, value), value.items()[i]);
+            for (std::size_t i = 0; i < value.items().size(); ++i)
+                fields(component(node, *type, i, value), value.items()[i]);
         }
     }
 
@@ -126,7 +133,8 @@ struct TemplateReader {
 
     void setField(ComponentNode& component, std::string_view name, const Value& value) {
         const Field* field = component.type->field(name);
-        if (!field) throw ValueError(value.line(), fmt::format("{} has no field \"{}\"", component.type->shortName(), name));
+        if (!field)
+            throw ValueError(value.line(), fmt::format("{} has no field \"{}\"", component.type->shortName(), name));
         FieldValue made{field->offset, field->type, nullptr, nullptr};
         if (field->type->perCopy()) {
             made.text = std::make_shared<FieldText>(value, file);
@@ -143,8 +151,9 @@ struct TemplateReader {
         static constexpr struct {
             std::string_view name;
             float x, y;
-        } Points[] = {{"center", .5f, .5f}, {"top", .5f, 1},      {"bottom", .5f, 0},     {"left", 0, .5f},     {"right", 1, .5f},
-                      {"top-left", 0, 1},   {"top-right", 1, 1},  {"bottom-left", 0, 0}, {"bottom-right", 1, 0}};
+        } Points[] = {{"center", .5f, .5f}, {"top", .5f, 1},       {"bottom", .5f, 0},
+                      {"left", 0, .5f},     {"right", 1, .5f},     {"top-left", 0, 1},
+                      {"top-right", 1, 1},  {"bottom-left", 0, 0}, {"bottom-right", 1, 0}};
         const auto numbers = [](const Value& from, std::span<float> to) { readNumbers(from, to); };
         Insets margin;
         for (const auto& [key, part] : value.members()) {
@@ -156,7 +165,8 @@ struct TemplateReader {
                     place.sizeDelta = {0, 0};
                     continue;
                 }
-                const auto point = std::find_if(std::begin(Points), std::end(Points), [&](const auto& p) { return p.name == where; });
+                const auto point =
+                    std::find_if(std::begin(Points), std::end(Points), [&](const auto& p) { return p.name == where; });
                 const bool corner = where.find('-') != std::string::npos;
                 if (point == std::end(Points) || (key == "stretch" && corner))
                     throw ValueError(part.line(), "there is no place \"" + where + "\"");
@@ -212,7 +222,8 @@ struct TemplateReader {
         }
         if (margin == Insets()) return;
         // Margins shrink the stretched directions and push the others away from their edge.
-        const auto apply = [](float& min, float& max, float& position, float& size, float pivot, float low, float high) {
+        const auto apply = [](float& min, float& max, float& position, float& size, float pivot, float low,
+                              float high) {
             if (min != max) {
                 size -= low + high;
                 position += low * (1 - pivot) - high * pivot;
@@ -222,8 +233,10 @@ struct TemplateReader {
                 position -= high;
             }
         };
-        apply(place.anchorMin.x, place.anchorMax.x, place.position.x, place.sizeDelta.x, place.pivot.x, margin.left, margin.right);
-        apply(place.anchorMin.y, place.anchorMax.y, place.position.y, place.sizeDelta.y, place.pivot.y, margin.bottom, margin.top);
+        apply(place.anchorMin.x, place.anchorMax.x, place.position.x, place.sizeDelta.x, place.pivot.x, margin.left,
+              margin.right);
+        apply(place.anchorMin.y, place.anchorMax.y, place.position.y, place.sizeDelta.y, place.pivot.y, margin.bottom,
+              margin.top);
     }
 };
 
@@ -284,7 +297,8 @@ private:
                     field.type->read(field.text->value, start + field.offset, *this);
                 } catch (const ValueError& error) {
                     const std::string user = node.file == field.text->file ? "" : node.file + ": ";
-                    throw std::runtime_error(fmt::format("{}{}:{}: {}", user, field.text->file, error.line, error.what()));
+                    throw std::runtime_error(
+                        fmt::format("{}{}:{}: {}", user, field.text->file, error.line, error.what()));
                 }
             }
         }
@@ -295,7 +309,9 @@ private:
         if (Object* found = _here->find(path.asString())) return *found;
         throw ValueError(path.line(), "there is no \"" + path.asString() + "\" below " + _here->name());
     }
-    Asset& asset(const Value& name, const TypeInfo& wanted) override { return source().resolve(name.asString(), wanted); }
+    Asset& asset(const Value& name, const TypeInfo& wanted) override {
+        return source().resolve(name.asString(), wanted);
+    }
     AssetSource& source() override { return _source ? *_source : app().assets().files(); }
 
     Object* _here = nullptr;
@@ -317,7 +333,9 @@ const TemplateNode& Template::top() const {
     return *_top;
 }
 
-Object& Template::instantiate(Object* parent) const { return TemplateBuilder::build(top(), parent); }
+Object& Template::instantiate(Object* parent) const {
+    return TemplateBuilder::build(top(), parent);
+}
 
 bool Template::has(const TypeInfo& component) const {
     const auto& all = top().components;
@@ -334,7 +352,8 @@ const void* Template::value(const TypeInfo& component, std::string_view name, co
     for (const ComponentNode& node : top().components) {
         if (!node.type->is(component)) continue;
         const Field* field = node.type->field(name);
-        if (!field || field->type->id != type.id) throw std::invalid_argument(component.shortName() + " has no such field " + std::string(name));
+        if (!field || field->type->id != type.id)
+            throw std::invalid_argument(component.shortName() + " has no such field " + std::string(name));
         for (const FieldValue& value : node.fields)
             if (value.offset == field->offset) return value.constant.get();
     }

@@ -85,7 +85,8 @@ public:
 template <class T>
 struct Reader<TemplateOf<T>> {
     static void read(const Value& value, TemplateOf<T>& out, ReadScope& scope) {
-        out = value.isNull() ? TemplateOf<T>() : TemplateOf<T>(&dynamic_cast<Template&>(scope.asset(value, typeOf<Template>())));
+        out = value.isNull() ? TemplateOf<T>()
+                             : TemplateOf<T>(&dynamic_cast<Template&>(scope.asset(value, typeOf<Template>())));
     }
 };
 template <class T>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <atomic>
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <functional>
 #include <memory>
@@ -31,7 +31,8 @@ public:
     template <class F>
         requires(std::is_invocable_v<F&, Args...> && !std::is_same_v<std::remove_cvref_t<F>, Callback>)
     Callback(F&& function)
-        : _function(std::make_shared<const std::function<void(Args...)>>(std::forward<F>(function))), _owner(_function.get()) {}
+        : _function(std::make_shared<const std::function<void(Args...)>>(std::forward<F>(function))),
+          _owner(_function.get()) {}
 
     template <class T, class C>
     Callback(T* owner, void (C::*method)(Args...))
@@ -156,7 +157,8 @@ private:
         });
         return Subscription([state = std::weak_ptr(_state), id] {
             if (auto alive = state.lock())
-                change(*alive, [&](List& list) { return std::erase_if(list, [&](const Entry& e) { return e.id == id; }) > 0; });
+                change(*alive,
+                       [&](List& list) { return std::erase_if(list, [&](const Entry& e) { return e.id == id; }) > 0; });
         });
     }
     template <class F>

@@ -29,7 +29,8 @@ public:
     static void exception(const std::exception& error);
     static void write(LogType type, std::string message);
 
-    /// Raised on the main thread, in the frame after the entry was written at the latest. What a handler logs comes then.
+    /// Raised on the main thread, in the frame after the entry was written at the latest. What a handler logs comes
+    /// then.
     static Event<const LogEntry&>& onEntry();
 };
 

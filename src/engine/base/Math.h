@@ -109,8 +109,12 @@ private:
 };
 
 inline constexpr float Pi = 3.14159265358979f;
-constexpr float radians(float degrees) { return degrees * (Pi / 180.f); }
-constexpr float degrees(float radians) { return radians * (180.f / Pi); }
+constexpr float radians(float degrees) {
+    return degrees * (Pi / 180.f);
+}
+constexpr float degrees(float radians) {
+    return radians * (180.f / Pi);
+}
 
 template <class T>
 constexpr T lerp(T a, T b, float t) {

@@ -60,14 +60,18 @@ std::string formatNumber(const PatternValue& value, std::string_view format, con
     std::from_chars(format.data() + 1, format.data() + format.size(), count);
     count = std::min(count, 99u);
     switch (format[0]) {
-        case 'N': return arrange(withDecimals(value, static_cast<int>(count)), 1, true, marks);
-        case 'F': return arrange(withDecimals(value, static_cast<int>(count)), 1, false, marks);
-        case 'D': return arrange(withDecimals(value, 0), count, false, marks);
+        case 'N':
+            return arrange(withDecimals(value, static_cast<int>(count)), 1, true, marks);
+        case 'F':
+            return arrange(withDecimals(value, static_cast<int>(count)), 1, false, marks);
+        case 'D':
+            return arrange(withDecimals(value, 0), count, false, marks);
         case 'X':
             if (const auto* whole = std::get_if<std::int64_t>(&value)) return fmt::format("{:0{}X}", *whole, count);
             if (const auto* whole = std::get_if<std::uint64_t>(&value)) return fmt::format("{:0{}X}", *whole, count);
             [[fallthrough]];
-        default: return arrange(general(value), 0, false, marks);
+        default:
+            return arrange(general(value), 0, false, marks);
     }
 }
 

@@ -55,7 +55,8 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* target) { point(target); }
     Ref(const Ref& other) : _target(other._target), _life(hold(other._life)) {}
-    Ref(Ref&& other) noexcept : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr)) {}
+    Ref(Ref&& other) noexcept
+        : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr)) {}
     template <class U>
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& other) : _target(other.get()), _life(_target ? hold(other._life) : nullptr) {}

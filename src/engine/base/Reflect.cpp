@@ -44,7 +44,8 @@ bool isAtHome(const TypeInfo& type, std::string_view file) {
 
 }  // namespace
 
-TypeInfo::TypeInfo(std::type_index id) : _id(id), _fullName(readableName(id)), _shortName(withoutNamespaces(_fullName)) {}
+TypeInfo::TypeInfo(std::type_index id)
+    : _id(id), _fullName(readableName(id)), _shortName(withoutNamespaces(_fullName)) {}
 
 bool TypeInfo::is(const TypeInfo& other) const {
     if (this == &other) return true;
@@ -80,7 +81,9 @@ const Field* TypeInfo::field(std::string_view name) const {
     return nullptr;
 }
 
-const TypeInfo& detail::typeOf(std::type_index id) { return TypeRegistry::info(id); }
+const TypeInfo& detail::typeOf(std::type_index id) {
+    return TypeRegistry::info(id);
+}
 
 TypeInfo& TypeRegistry::info(std::type_index id) {
     std::lock_guard lock(table().mutex);

@@ -86,9 +86,9 @@ template <class T>
 const TypeInfo& typeOf(const T& object) {
     return detail::typeOf(typeid(object));
 }
-/// By its name with as many of its namespaces as wanted, such as "TileView" or "board::TileView"; none when no reflected
-/// class bears it. Of several that do, it is the one whose namespace is named like a folder of `file`, the asset that
-/// asks; else the one of the lowest layer.
+/// By its name with as many of its namespaces as wanted, such as "TileView" or "board::TileView"; none when no
+/// reflected class bears it. Of several that do, it is the one whose namespace is named like a folder of `file`, the
+/// asset that asks; else the one of the lowest layer.
 const TypeInfo* findType(std::string_view name, std::string_view file = {});
 /// Every reflected class, in the order of their full names.
 std::vector<const TypeInfo*> reflectedTypes();
@@ -139,23 +139,23 @@ std::optional<E> enumValue(std::string_view name) {
 /// in the class. Bases in brackets (an empty pair for none), then the fields that templates and settings may set:
 ///
 ///     REFLECT(GameWindowButtonsContainer, (engine::Component), _canvasGroup)
-#define REFLECT(Class, Bases, ...)                             \
-public:                                                        \
-    template <class Visitor>                                   \
-    static void reflect(Visitor& visit) {                      \
-        visit.template type<Class>();                          \
-        visit.template bases<Class ENGINE_BASES Bases>();      \
-        ENGINE_FOR_EACH(ENGINE_FIELD, Class, __VA_ARGS__)      \
-    }                                                          \
-                                                               \
+#define REFLECT(Class, Bases, ...)                        \
+public:                                                   \
+    template <class Visitor>                              \
+    static void reflect(Visitor& visit) {                 \
+        visit.template type<Class>();                     \
+        visit.template bases<Class ENGINE_BASES Bases>(); \
+        ENGINE_FOR_EACH(ENGINE_FIELD, Class, __VA_ARGS__) \
+    }                                                     \
+                                                          \
 private:
 #define ENGINE_BASES(...) __VA_OPT__(, ) __VA_ARGS__
 
 /// Names an enumeration's members, gaps and aliases included; stands behind the enumeration, in its namespace.
-#define ENUM_NAMES(Enum, ...)                                                                        \
-    inline std::span<const ::engine::EnumMember<Enum>> enumMembers(Enum*) {                          \
-        static constexpr ::engine::EnumMember<Enum> members[] = {                                    \
-            ENGINE_FOR_EACH(ENGINE_ENUM_MEMBER, Enum, __VA_ARGS__)};                                 \
-        return members;                                                                              \
+#define ENUM_NAMES(Enum, ...)                                               \
+    inline std::span<const ::engine::EnumMember<Enum>> enumMembers(Enum*) { \
+        static constexpr ::engine::EnumMember<Enum> members[] = {           \
+            ENGINE_FOR_EACH(ENGINE_ENUM_MEMBER, Enum, __VA_ARGS__)};        \
+        return members;                                                     \
     }
 #define ENGINE_ENUM_MEMBER(Enum, member) {#member, Enum::member},

@@ -39,7 +39,8 @@ private:
         }
         template <class Member, class Owner>
         void field(std::string_view name, Member Owner::* member) {
-            static_assert(Readable<Member>, "This field's type has no engine::Reader, or the type is only declared here");
+            static_assert(Readable<Member>,
+                          "This field's type has no engine::Reader, or the type is only declared here");
             info._ownFields.push_back({name, memberOffset(member), &valueType<Member>()});
         }
 

@@ -131,7 +131,7 @@ void reportCrashes() {
     static std::array<std::byte, 1 << 18> room;
     const stack_t stack{room.data(), 0, room.size()};
     sigaltstack(&stack, nullptr);
-    struct sigaction action {};
+    struct sigaction action{};
     action.sa_handler = reportCrash;
     action.sa_flags = SA_ONSTACK | SA_RESETHAND;
     for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) sigaction(signal, &action, nullptr);

@@ -46,7 +46,8 @@ private:
         return true;
     }
     bool takeWord(std::string_view word) {
-        if (static_cast<std::size_t>(_end - _at) < word.size() || std::string_view(_at, word.size()) != word) return false;
+        if (static_cast<std::size_t>(_end - _at) < word.size() || std::string_view(_at, word.size()) != word)
+            return false;
         _at += word.size();
         return true;
     }
@@ -136,23 +137,39 @@ private:
             if (*_at++ == '"') return text;
             if (_at == _end) fail("a text does not end");
             switch (const char c = *_at++) {
-                case 'n': text += '\n'; break;
-                case 't': text += '\t'; break;
-                case 'r': text += '\r'; break;
-                case 'b': text += '\b'; break;
-                case 'f': text += '\f'; break;
-                case 'u': unicode(text); break;
+                case 'n':
+                    text += '\n';
+                    break;
+                case 't':
+                    text += '\t';
+                    break;
+                case 'r':
+                    text += '\r';
+                    break;
+                case 'b':
+                    text += '\b';
+                    break;
+                case 'f':
+                    text += '\f';
+                    break;
+                case 'u':
+                    unicode(text);
+                    break;
                 case '"':
                 case '\\':
-                case '/': text += c; break;
-                default: fail("unknown escape");
+                case '/':
+                    text += c;
+                    break;
+                default:
+                    fail("unknown escape");
             }
         }
     }
 
     unsigned hex4() {
         unsigned code = 0;
-        if (_end - _at < 4 || std::from_chars(_at, _at + 4, code, 16).ptr != _at + 4) fail("expected four hexadecimal digits");
+        if (_end - _at < 4 || std::from_chars(_at, _at + 4, code, 16).ptr != _at + 4)
+            fail("expected four hexadecimal digits");
         _at += 4;
         return code;
     }
@@ -180,7 +197,9 @@ private:
     int _line = 1;
 };
 
-Value Value::parse(std::string_view text) { return ValueParser(text).document(); }
+Value Value::parse(std::string_view text) {
+    return ValueParser(text).document();
+}
 
 Value Value::array(std::vector<Value> items) {
     Value value;
@@ -221,11 +240,21 @@ void writeString(const std::string& text, std::string& out) {
     out += '"';
     for (const char c : text) {
         switch (c) {
-            case '"': out += "\\\""; break;
-            case '\\': out += "\\\\"; break;
-            case '\n': out += "\\n"; break;
-            case '\r': out += "\\r"; break;
-            case '\t': out += "\\t"; break;
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
             default:
                 if (static_cast<unsigned char>(c) < 0x20)
                     out += fmt::format("\\u{:04x}", static_cast<int>(c));
@@ -238,15 +267,21 @@ void writeString(const std::string& text, std::string& out) {
 
 void write(const Value& value, std::string& out) {
     switch (value.kind()) {
-        case Value::Kind::Null: out += "null"; break;
-        case Value::Kind::Bool: out += value.asBool() ? "true" : "false"; break;
+        case Value::Kind::Null:
+            out += "null";
+            break;
+        case Value::Kind::Bool:
+            out += value.asBool() ? "true" : "false";
+            break;
         case Value::Kind::Number:
             if (value.isIntegral())
                 out += value.text();
             else  // the shortest text that reads back as the same number; JSON has no infinities
                 out += std::isfinite(value.asNumber()) ? fmt::format("{}", value.asNumber()) : "null";
             break;
-        case Value::Kind::String: writeString(value.asString(), out); break;
+        case Value::Kind::String:
+            writeString(value.asString(), out);
+            break;
         case Value::Kind::Array:
             out += '[';
             for (const Value& item : value.items()) {

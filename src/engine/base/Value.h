@@ -87,7 +87,9 @@ inline Value::Value(bool value) : _kind(Kind::Bool), _bool(value) {}
 template <class T>
     requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
 Value::Value(T value)
-    : _kind(Kind::Number), _integral(true), _number(static_cast<double>(value)),
+    : _kind(Kind::Number),
+      _integral(true),
+      _number(static_cast<double>(value)),
       _integer(static_cast<std::int64_t>(value)) {}
 inline Value::Value(double value) : _kind(Kind::Number), _number(value) {}
 inline Value::Value(std::string value) : _kind(Kind::String), _string(std::move(value)) {}
@@ -97,8 +99,12 @@ inline Value::Value(Value&&) noexcept = default;
 inline Value& Value::operator=(const Value&) = default;
 inline Value& Value::operator=(Value&&) noexcept = default;
 inline Value::~Value() = default;
-inline Value Value::array() { return array({}); }
-inline Value Value::object() { return object({}); }
+inline Value Value::array() {
+    return array({});
+}
+inline Value Value::object() {
+    return object({});
+}
 
 /// Says what is wrong and where; the reader of a file puts the file's name in front.
 struct ValueError : std::runtime_error {

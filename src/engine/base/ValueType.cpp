@@ -7,7 +7,8 @@
 namespace engine {
 
 bool anyFieldPerCopy(const TypeInfo& type) {
-    return std::any_of(type.fields().begin(), type.fields().end(), [](const Field& field) { return field.type->perCopy(); });
+    return std::any_of(type.fields().begin(), type.fields().end(),
+                       [](const Field& field) { return field.type->perCopy(); });
 }
 
 void readField(const TypeInfo& type, void* object, std::string_view name, const Value& value, ReadScope& scope) {

@@ -210,7 +210,8 @@ struct Reader<Map> {
     static bool perCopy() { return readPerCopy<typename Map::mapped_type>(); }
     static void read(const Value& value, Map& out, ReadScope& scope) {
         out.clear();
-        for (const auto& member : value.members()) Reader<typename Map::mapped_type>::read(member.value, out[member.name], scope);
+        for (const auto& member : value.members())
+            Reader<typename Map::mapped_type>::read(member.value, out[member.name], scope);
     }
 };
 

@@ -15,8 +15,12 @@ Ref<Camera> Camera::main() {
     return found == active.end() ? nullptr : *found;
 }
 
-void Camera::onEnabled() { active.push_back(this); }
-void Camera::onDisabled() { std::erase(active, this); }
+void Camera::onEnabled() {
+    active.push_back(this);
+}
+void Camera::onDisabled() {
+    std::erase(active, this);
+}
 
 void Camera::render() {
     if (_target) app().renderer().paint(*_target);

@@ -8,7 +8,9 @@
 
 namespace engine {
 
-void Graphic::setColor(Color color) { change(_color, color); }
+void Graphic::setColor(Color color) {
+    change(_color, color);
+}
 
 Color Graphic::tint() const {
     if (_tintSeconds <= 0) return _tint;
@@ -23,7 +25,9 @@ void Graphic::fadeTint(Color to, float seconds) {
     _tintSeconds = seconds;
 }
 
-void Graphic::setMaterial(Ref<Material> material) { _material = std::move(material); }
+void Graphic::setMaterial(Ref<Material> material) {
+    _material = std::move(material);
+}
 
 const Mesh& Graphic::mesh() {
     const Rect rectangle = rect().rectangle();

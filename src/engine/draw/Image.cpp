@@ -120,9 +120,15 @@ void Image::setType(Type type) {
     change(_type, type);
     Layout::markForRebuild(object());
 }
-void Image::setPreserveAspect(bool preserve) { change(_preserveAspect, preserve); }
-void Image::setPixelsPerUnitMultiplier(float multiplier) { change(_pixelsPerUnitMultiplier, multiplier); }
-void Image::setFillAmount(float amount) { change(_fillAmount, std::clamp(amount, 0.f, 1.f)); }
+void Image::setPreserveAspect(bool preserve) {
+    change(_preserveAspect, preserve);
+}
+void Image::setPixelsPerUnitMultiplier(float multiplier) {
+    change(_pixelsPerUnitMultiplier, multiplier);
+}
+void Image::setFillAmount(float amount) {
+    change(_fillAmount, std::clamp(amount, 0.f, 1.f));
+}
 void Image::setFill(Fill fill, int origin, bool clockwise) {
     change(_fill, fill);
     change(_fillOrigin, origin);
@@ -139,7 +145,9 @@ LayoutSize Image::layoutSize(Axis axis) {
     return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
-Ref<Texture> Image::texture() const { return _sprite ? _sprite->texture() : nullptr; }
+Ref<Texture> Image::texture() const {
+    return _sprite ? _sprite->texture() : nullptr;
+}
 
 void Image::buildMesh(Mesh& mesh) {
     Frame frame{rect().rectangle(), _sprite ? _sprite->uv() : Rect{0, 0, 1, 1}, color()};

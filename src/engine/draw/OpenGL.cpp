@@ -23,8 +23,12 @@ void makeOwn() {
 
 }  // namespace
 
-void useWindow() { current = Context::Window; }
-void leaveWindow() { current = Context::None; }
+void useWindow() {
+    current = Context::Window;
+}
+void leaveWindow() {
+    current = Context::None;
+}
 
 void require() {
     if (current != Context::None) return;
@@ -33,7 +37,9 @@ void require() {
     current = Context::Own;
 }
 
-bool available() { return current != Context::None; }
+bool available() {
+    return current != Context::None;
+}
 
 Picture read(Vec2i size) {
     Picture picture{size, {}};

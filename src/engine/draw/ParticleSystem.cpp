@@ -31,7 +31,8 @@ void ParticleSystem::play() {
         system._time = system._due = 0;
         system._lastPlace = system.rect().position().xy();
         // Neighbours look different, and the same place looks the same again.
-        system._random.seed(static_cast<unsigned>(std::lround(system._lastPlace.x) * 4099 + std::lround(system._lastPlace.y)));
+        system._random.seed(
+            static_cast<unsigned>(std::lround(system._lastPlace.x) * 4099 + std::lround(system._lastPlace.y)));
         system.emit(system._burst);
     });
 }
@@ -50,7 +51,9 @@ void ParticleSystem::clear() {
     });
 }
 
-void ParticleSystem::onCreated() { findOpaque(); }
+void ParticleSystem::onCreated() {
+    findOpaque();
+}
 void ParticleSystem::onEnabled() {
     if (_playsWhenEnabled) play();
 }

@@ -57,7 +57,9 @@ Rect scaled(Rect area, Vec2 scale) {
     return {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y};
 }
 
-Rect wholeOf(const DrawList::Pass& pass) { return {0, 0, float(pass.size.x), float(pass.size.y)}; }
+Rect wholeOf(const DrawList::Pass& pass) {
+    return {0, 0, float(pass.size.x), float(pass.size.y)};
+}
 
 Rect wholePixels(Rect area) {
     return Rect::between({std::round(area.x), std::round(area.y)}, {std::round(area.xMax()), std::round(area.yMax())});
@@ -260,7 +262,9 @@ Renderer::Card& Renderer::card() {
     return *_card;
 }
 
-Shader& Renderer::defaultShader() { return *card().standard; }
+Shader& Renderer::defaultShader() {
+    return *card().standard;
+}
 
 void Renderer::update() {
     const Color background = backgroundOf(nullptr);

@@ -71,7 +71,7 @@ Picture halved(const Picture& from) {
         const Color32* upper = &from.pixels[std::size_t(row.first) * from.size.x];
         const Color32* lower = &from.pixels[std::size_t(row.second) * from.size.x];
         for (const Place& column : columns) {
-            const auto mixed = [&](std::uint8_t Color32::*channel) {
+            const auto mixed = [&](std::uint8_t Color32::* channel) {
                 const auto inRow = [&](const Color32* pixels) {
                     return pixels[column.first].*channel * (256 - column.secondShare) +
                            pixels[column.second].*channel * column.secondShare;
@@ -204,7 +204,9 @@ std::unique_ptr<Texture> Texture::decode(std::span<const std::byte> file) {
 
 std::unique_ptr<Texture> Texture::decodeLater(std::span<const std::byte> png) {
     // Its header has them from the 16th byte on, the highest byte first.
-    const auto side = [&](std::size_t at) { return std::to_integer<int>(png[at + 2]) << 8 | std::to_integer<int>(png[at + 3]); };
+    const auto side = [&](std::size_t at) {
+        return std::to_integer<int>(png[at + 2]) << 8 | std::to_integer<int>(png[at + 3]);
+    };
     std::unique_ptr<Texture> texture(new Texture);
     texture->_size = {side(16), side(20)};
     texture->_hasSmallerCopies = true;

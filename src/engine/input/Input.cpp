@@ -9,16 +9,26 @@
 namespace engine {
 
 namespace {
-bool isOver(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+bool isOver(TouchPhase phase) {
+    return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
+}
 }  // namespace
 
 Input::Input() : _pointers(std::make_unique<PointerProcess>()) {}
 Input::~Input() = default;
 
-void Input::touch(int id, Vec2 position, TouchPhase phase) { _reports.emplace_back(TouchReport{id, position, phase}); }
-void Input::wheel(Vec2 position, Vec2 notches) { _reports.emplace_back(WheelReport{position, notches}); }
-void Input::key(Key key, bool shift) { _reports.emplace_back(KeyReport{key, shift}); }
-void Input::type(std::string_view text) { _reports.emplace_back(std::string(text)); }
+void Input::touch(int id, Vec2 position, TouchPhase phase) {
+    _reports.emplace_back(TouchReport{id, position, phase});
+}
+void Input::wheel(Vec2 position, Vec2 notches) {
+    _reports.emplace_back(WheelReport{position, notches});
+}
+void Input::key(Key key, bool shift) {
+    _reports.emplace_back(KeyReport{key, shift});
+}
+void Input::type(std::string_view text) {
+    _reports.emplace_back(std::string(text));
+}
 
 void Input::mouse(Vec2 position, bool down, bool pinching) {
     if (pinching && !_pinching) _pinchCenter = position;
@@ -40,7 +50,9 @@ bool Input::isTouching() const {
     return std::any_of(_touches.begin(), _touches.end(), [](const Touch& touch) { return !isOver(touch.phase); });
 }
 
-bool Input::wasPressed(Key key) const { return std::find(_keys.begin(), _keys.end(), key) != _keys.end(); }
+bool Input::wasPressed(Key key) const {
+    return std::find(_keys.begin(), _keys.end(), key) != _keys.end();
+}
 
 float Input::dragThreshold() const {
     constexpr float Inches = 0.05f;

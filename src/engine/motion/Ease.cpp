@@ -9,27 +9,37 @@ float Ease::operator()(float time) const {
     if (time <= 0) return 0;
     if (time >= 1) return 1;
     switch (_side) {
-        case Side::In: return in(time);
-        case Side::Out: return 1 - in(1 - time);
-        case Side::InOut: return time < 0.5f ? in(2 * time) / 2 : 1 - in(2 - 2 * time) / 2;
+        case Side::In:
+            return in(time);
+        case Side::Out:
+            return 1 - in(1 - time);
+        case Side::InOut:
+            return time < 0.5f ? in(2 * time) / 2 : 1 - in(2 - 2 * time) / 2;
     }
     return time;
 }
 
 float Ease::in(float time) const {
     switch (_curve) {
-        case Curve::Linear: return time;
-        case Curve::Sine: return 1 - std::cos(time * Pi / 2);
-        case Curve::Quad: return time * time;
-        case Curve::Cubic: return time * time * time;
-        case Curve::Quart: return time * time * time * time;
-        case Curve::Circ: return 1 - std::sqrt(1 - time * time);
+        case Curve::Linear:
+            return time;
+        case Curve::Sine:
+            return 1 - std::cos(time * Pi / 2);
+        case Curve::Quad:
+            return time * time;
+        case Curve::Cubic:
+            return time * time * time;
+        case Curve::Quart:
+            return time * time * time * time;
+        case Curve::Circ:
+            return 1 - std::sqrt(1 - time * time);
         case Curve::Back: {
             // Halved for each side, the way beyond the end would look smaller than that of the one-sided eases.
             const float amount = _side == Side::InOut ? _x1 * 1.525f : _x1;
             return time * time * ((amount + 1) * time - amount);
         }
-        case Curve::Bezier: return bezierAt(time);
+        case Curve::Bezier:
+            return bezierAt(time);
     }
     return time;
 }

@@ -7,8 +7,12 @@
 namespace engine {
 
 Playing::Playing(MotionNode* node) : _node(node) {}
-bool Playing::isActive() const { return _node && !_node->isOver(); }
-bool Playing::isPlaying() const { return _node && _node->isPlaying(); }
+bool Playing::isActive() const {
+    return _node && !_node->isOver();
+}
+bool Playing::isPlaying() const {
+    return _node && _node->isPlaying();
+}
 void Playing::pause() {
     if (_node) _node->paused = true;
 }
@@ -37,17 +41,29 @@ Playing Motion::playUnowned() {
     if (_node) app().tweens().play(std::move(_node));
     return playing;
 }
-float Motion::duration() const { return _node ? static_cast<float>(_node->total()) : 0; }
+float Motion::duration() const {
+    return _node ? static_cast<float>(_node->total()) : 0;
+}
 
-void Motion::at(Moment moment, Handler handler) { _node->handlers.emplace_back(moment, std::move(handler)); }
-void Motion::setEase(Ease ease) { _node->ease = ease; }
-void Motion::setDelay(float seconds) { _node->delay = seconds; }
+void Motion::at(Moment moment, Handler handler) {
+    _node->handlers.emplace_back(moment, std::move(handler));
+}
+void Motion::setEase(Ease ease) {
+    _node->ease = ease;
+}
+void Motion::setDelay(float seconds) {
+    _node->delay = seconds;
+}
 void Motion::setLoops(int times, Loop loop) {
     _node->runs = times;
     _node->loop = loop;
 }
-void Motion::setUnscaled() { _node->clock = MotionNode::Clock::Unscaled; }
-void Motion::setFixedSteps() { _node->clock = MotionNode::Clock::FixedSteps; }
+void Motion::setUnscaled() {
+    _node->clock = MotionNode::Clock::Unscaled;
+}
+void Motion::setFixedSteps() {
+    _node->clock = MotionNode::Clock::FixedSteps;
+}
 void Motion::link(Ref<const Tracked> owner) {
     _node->linked = true;
     _node->link = std::move(owner);
@@ -56,24 +72,38 @@ void Motion::linkWhileActive(Ref<const Component> owner) {
     link(owner);
     _node->activity = std::move(owner);
 }
-void Motion::tag(Ref<const Tracked> object) { _node->tag = std::move(object); }
+void Motion::tag(Ref<const Tracked> object) {
+    _node->tag = std::move(object);
+}
 
 Sequence::Sequence() : MotionOptions(std::make_unique<SequenceNode>()) {}
-Sequence sequence() { return {}; }
+Sequence sequence() {
+    return {};
+}
 
-Sequence&& Sequence::append(Motion motion) { return insert(line().length(), std::move(motion)); }
-Sequence&& Sequence::join(Motion motion) { return insert(line().reference(), std::move(motion)); }
+Sequence&& Sequence::append(Motion motion) {
+    return insert(line().length(), std::move(motion));
+}
+Sequence&& Sequence::join(Motion motion) {
+    return insert(line().reference(), std::move(motion));
+}
 Sequence&& Sequence::insert(double seconds, Motion motion) {
     if (motion) line().place(seconds, std::move(motion._node));
     return self();
 }
-Sequence&& Sequence::wait(float seconds) { return line().wait(seconds), self(); }
-Sequence&& Sequence::call(Handler action) { return callAt(line().length(), std::move(action)); }
+Sequence&& Sequence::wait(float seconds) {
+    return line().wait(seconds), self();
+}
+Sequence&& Sequence::call(Handler action) {
+    return callAt(line().length(), std::move(action));
+}
 Sequence&& Sequence::callAt(double seconds, Handler action) {
     line().place(seconds, std::make_unique<CallNode>(std::move(action)));
     return self();
 }
-SequenceNode& Sequence::line() { return static_cast<SequenceNode&>(*_node); }
+SequenceNode& Sequence::line() {
+    return static_cast<SequenceNode&>(*_node);
+}
 
 Animation::~Animation() {
     if (_node) _node->drop();

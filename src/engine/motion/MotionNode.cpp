@@ -6,7 +6,9 @@
 
 namespace engine {
 
-double MotionNode::total() const { return runs ? runs * length() : std::numeric_limits<double>::infinity(); }
+double MotionNode::total() const {
+    return runs ? runs * length() : std::numeric_limits<double>::infinity();
+}
 
 void MotionNode::advance(double time) {
     if (_end != End::None || isDone()) return;
@@ -150,6 +152,8 @@ void SequenceNode::reset(bool further) {
     for (const Part& part : _parts) part.node->reset(further);
 }
 
-void CallNode::begin() { guarded(_action); }
+void CallNode::begin() {
+    guarded(_action);
+}
 
 }  // namespace engine

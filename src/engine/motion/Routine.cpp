@@ -119,11 +119,19 @@ bool Routines::isOver(RoutineRun& run) {
     if (wait.kind == Wait::Kind::EndOfFrame) return _drawn && clock.frame() >= wait.since;
     if (_drawn || clock.frame() <= wait.since) return false;
     switch (wait.kind) {
-        case Wait::Kind::Frames: return clock.frame() >= wait.since + wait.amount;
-        case Wait::Kind::GameTime: wait.amount -= clock.deltaTime(); break;
-        case Wait::Kind::RealTime: wait.amount -= clock.realDeltaTime(); break;
-        case Wait::Kind::TweenTime: wait.amount -= clock.deltaTime() * app().tweens().timeScale(); break;
-        default: return wait.condition();
+        case Wait::Kind::Frames:
+            return clock.frame() >= wait.since + wait.amount;
+        case Wait::Kind::GameTime:
+            wait.amount -= clock.deltaTime();
+            break;
+        case Wait::Kind::RealTime:
+            wait.amount -= clock.realDeltaTime();
+            break;
+        case Wait::Kind::TweenTime:
+            wait.amount -= clock.deltaTime() * app().tweens().timeScale();
+            break;
+        default:
+            return wait.condition();
     }
     return wait.amount < MotionNode::Instant;
 }
@@ -161,7 +169,11 @@ void Routines::stopAll(Component& host) {
         if (_runs[i] && _runs[i]->host == &host) end(*_runs[i]);
 }
 
-RoutineHandle Component::start(Routine routine) { return app().routines().start(std::move(routine), this); }
-void Component::stopRoutines() { app().routines().stopAll(*this); }
+RoutineHandle Component::start(Routine routine) {
+    return app().routines().start(std::move(routine), this);
+}
+void Component::stopRoutines() {
+    app().routines().stopAll(*this);
+}
 
 }  // namespace engine

@@ -30,15 +30,27 @@ struct Wait {
 };
 
 /// Until the routines' turn in the next frame, or in one after it.
-inline Wait nextFrame() { return {Wait::Kind::Frames, 1}; }
-inline Wait frames(int count) { return {Wait::Kind::Frames, static_cast<double>(count)}; }
+inline Wait nextFrame() {
+    return {Wait::Kind::Frames, 1};
+}
+inline Wait frames(int count) {
+    return {Wait::Kind::Frames, static_cast<double>(count)};
+}
 /// Until this frame has been drawn.
-inline Wait endOfFrame() { return {Wait::Kind::EndOfFrame, 0}; }
+inline Wait endOfFrame() {
+    return {Wait::Kind::EndOfFrame, 0};
+}
 /// Game time, which stands still while the game is paused.
-inline Wait seconds(float count) { return {Wait::Kind::GameTime, count}; }
-inline Wait realSeconds(float count) { return {Wait::Kind::RealTime, count}; }
+inline Wait seconds(float count) {
+    return {Wait::Kind::GameTime, count};
+}
+inline Wait realSeconds(float count) {
+    return {Wait::Kind::RealTime, count};
+}
 /// Game time at the speed of the tweens.
-inline Wait tweenSeconds(float count) { return {Wait::Kind::TweenTime, count}; }
+inline Wait tweenSeconds(float count) {
+    return {Wait::Kind::TweenTime, count};
+}
 /// Until the condition holds; it is asked at once and then every frame.
 template <class F>
 Wait until(F&& condition) {

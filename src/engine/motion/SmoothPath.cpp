@@ -10,7 +10,8 @@ std::vector<Vec3> smoothPath(Vec3 from, std::span<const Vec3> points) {
     std::vector<Vec3> curves;
     for (std::size_t i = 1; i + 2 < way.size(); ++i) {
         const Vec3 start = way[i], end = way[i + 1];
-        curves.insert(curves.end(), {end, start + (end - way[i - 1]) * (1 / 6.f), end - (way[i + 2] - start) * (1 / 6.f)});
+        curves.insert(curves.end(),
+                      {end, start + (end - way[i - 1]) * (1 / 6.f), end - (way[i + 2] - start) * (1 / 6.f)});
     }
     return curves;
 }

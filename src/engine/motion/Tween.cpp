@@ -65,7 +65,9 @@ private:
     Vec4 _given, _from, _to;
 };
 
-TweenNode& tweenOf(const std::unique_ptr<MotionNode>& node) { return static_cast<TweenNode&>(*node); }
+TweenNode& tweenOf(const std::unique_ptr<MotionNode>& node) {
+    return static_cast<TweenNode&>(*node);
+}
 
 /// Bézier curves behind each other, by the share of their whole length.
 class Path {
@@ -118,12 +120,16 @@ AnyTween::AnyTween(const Vec4& from, const Vec4& to, std::function<void(const Ve
     : AnyTween(TweenTarget{nullptr, nullptr, std::move(set)}, to) {
     tweenOf(_node).startAt(from);
 }
-void AnyTween::setSeconds(float seconds) { tweenOf(_node).seconds = seconds; }
+void AnyTween::setSeconds(float seconds) {
+    tweenOf(_node).seconds = seconds;
+}
 void AnyTween::setStart(const Vec4& start) {
     tweenOf(_node).startAt(start);
     _node->applyStart();
 }
-void AnyTween::setRelative() { tweenOf(_node).relative = true; }
+void AnyTween::setRelative() {
+    tweenOf(_node).relative = true;
+}
 
 namespace {
 template <class V>
@@ -147,14 +153,19 @@ Tween<Color> tween(const Ref<Material>& material, std::string name, Color to) {
 Tween<float> fade(CanvasGroup* target, float alpha) {
     return tween(target, &CanvasGroup::alpha, &CanvasGroup::setAlpha, alpha);
 }
-Tween<float> fade(Graphic* target, float alpha) { return tween(target, &Graphic::alpha, &Graphic::setAlpha, alpha); }
-Tween<Color> tint(Graphic* target, Color color) { return tween(target, &Graphic::color, &Graphic::setColor, color); }
+Tween<float> fade(Graphic* target, float alpha) {
+    return tween(target, &Graphic::alpha, &Graphic::setAlpha, alpha);
+}
+Tween<Color> tint(Graphic* target, Color color) {
+    return tween(target, &Graphic::color, &Graphic::setColor, color);
+}
 
 Tween<Vec3> scale(OnScreen target, Vec3 to) {
-    return tween<RectTransform>(
-        target, &RectTransform::scale, [](RectTransform& r, Vec3 v) { r.setScale(v); }, to);
+    return tween<RectTransform>(target, &RectTransform::scale, [](RectTransform& r, Vec3 v) { r.setScale(v); }, to);
 }
-Tween<Vec3> scale(OnScreen target, float to) { return scale(target, Vec3(to, to, to)); }
+Tween<Vec3> scale(OnScreen target, float to) {
+    return scale(target, Vec3(to, to, to));
+}
 Tween<float> scaleY(OnScreen target, float to) {
     return tween<RectTransform>(
         target, [](RectTransform& r) { return r.scale().y; },
@@ -167,18 +178,12 @@ Tween<Vec2> move(OnScreen target, Vec2 to) {
 Tween<float> moveX(OnScreen target, float to) {
     return tween<RectTransform>(
         target, [](RectTransform& r) { return r.anchoredPosition().x; },
-        [](RectTransform& r, float x) {
-            r.setAnchoredPosition({x, r.anchoredPosition().y});
-        },
-        to);
+        [](RectTransform& r, float x) { r.setAnchoredPosition({x, r.anchoredPosition().y}); }, to);
 }
 Tween<float> moveY(OnScreen target, float to) {
     return tween<RectTransform>(
         target, [](RectTransform& r) { return r.anchoredPosition().y; },
-        [](RectTransform& r, float y) {
-            r.setAnchoredPosition({r.anchoredPosition().x, y});
-        },
-        to);
+        [](RectTransform& r, float y) { r.setAnchoredPosition({r.anchoredPosition().x, y}); }, to);
 }
 Tween<Vec2> moveInWorld(OnScreen target, Vec2 to) {
     return tween<RectTransform>(
@@ -206,32 +211,29 @@ Tween<Vec2> resize(OnScreen target, Vec2 to) {
 Tween<Vec4> moveAnchors(OnScreen target, Vec2 min, Vec2 max) {
     return tween<RectTransform>(
         target,
-        [](RectTransform& r) {
-            return Vec4{r.anchorMin().x, r.anchorMin().y, r.anchorMax().x, r.anchorMax().y};
-        },
-        [](RectTransform& r, Vec4 v) {
-            r.setAnchors({v.x, v.y}, {v.z, v.w});
-        },
-        Vec4{min.x, min.y, max.x, max.y});
+        [](RectTransform& r) { return Vec4{r.anchorMin().x, r.anchorMin().y, r.anchorMax().x, r.anchorMax().y}; },
+        [](RectTransform& r, Vec4 v) { r.setAnchors({v.x, v.y}, {v.z, v.w}); }, Vec4{min.x, min.y, max.x, max.y});
 }
 
 Tween<Vec2> scroll(const Ref<ScrollView>& view, Vec2 to) {
-    return tween(
-        view, [](ScrollView& v) { return v.normalizedPosition(); }, &ScrollView::setNormalizedPosition, to);
+    return tween(view, [](ScrollView& v) { return v.normalizedPosition(); }, &ScrollView::setNormalizedPosition, to);
 }
 Tween<float> scrollY(const Ref<ScrollView>& view, float to) {
     return tween(view, &ScrollView::verticalNormalizedPosition, &ScrollView::setVerticalNormalizedPosition, to);
 }
 
 namespace {
-void setAngle(RectTransform& rect, float z) { rect.setRotation(Vec3(rect.rotation().x, rect.rotation().y, z)); }
+void setAngle(RectTransform& rect, float z) {
+    rect.setRotation(Vec3(rect.rotation().x, rect.rotation().y, z));
+}
 /// The same angle, counted so that it lies within half a turn of the end.
-float near(float end, float angle) { return end + std::remainder(angle - end, 360.f); }
+float near(float end, float angle) {
+    return end + std::remainder(angle - end, 360.f);
+}
 }  // namespace
 
 Tween<float> rotate(OnScreen target, float to) {
-    return tween<RectTransform>(
-        target, [](RectTransform& r) { return r.rotation().z; }, setAngle, to);
+    return tween<RectTransform>(target, [](RectTransform& r) { return r.rotation().z; }, setAngle, to);
 }
 Tween<float> rotateNearest(OnScreen target, float to) {
     const auto get = [to](RectTransform& r) { return near(to, r.rotation().z); };

@@ -18,11 +18,21 @@ class Material;
 class ScrollView;
 
 // A tween keeps its values as up to four numbers, each on its own way from start to end.
-inline Vec4 toNumbers(float v) { return {v, 0, 0, 0}; }
-inline Vec4 toNumbers(Vec2 v) { return {v.x, v.y, 0, 0}; }
-inline Vec4 toNumbers(Vec3 v) { return {v.x, v.y, v.z, 0}; }
-inline Vec4 toNumbers(Vec4 v) { return v; }
-inline Vec4 toNumbers(Color c) { return {c.r, c.g, c.b, c.a}; }
+inline Vec4 toNumbers(float v) {
+    return {v, 0, 0, 0};
+}
+inline Vec4 toNumbers(Vec2 v) {
+    return {v.x, v.y, 0, 0};
+}
+inline Vec4 toNumbers(Vec3 v) {
+    return {v.x, v.y, v.z, 0};
+}
+inline Vec4 toNumbers(Vec4 v) {
+    return v;
+}
+inline Vec4 toNumbers(Color c) {
+    return {c.r, c.g, c.b, c.a};
+}
 template <class V>
 V fromNumbers(const Vec4& v) {
     if constexpr (std::is_same_v<V, float>)

@@ -15,7 +15,9 @@ Object::Object(std::string name) : _name(std::move(name)) {
     attach(std::move(rect));
 }
 
-Object::~Object() { --app().objectLife()._objects; }
+Object::~Object() {
+    --app().objectLife()._objects;
+}
 
 void Object::checkParent(const Object* parent) {
     if (parent && parent->isDestroyed()) throw std::logic_error(parent->_name + " is destroyed and takes no children");
@@ -38,15 +40,20 @@ Object& Object::create(std::string name, Object* parent) {
     return object;
 }
 
-std::string Object::path() const { return _parent ? _parent->path() + "/" + _name : _name; }
+std::string Object::path() const {
+    return _parent ? _parent->path() + "/" + _name : _name;
+}
 
-Object& Object::root() { return _parent ? _parent->root() : *this; }
+Object& Object::root() {
+    return _parent ? _parent->root() : *this;
+}
 
 Object* Object::find(std::string_view path) const {
     if (path == ".") return const_cast<Object*>(this);
     const auto slash = path.find('/');
     const auto name = path.substr(0, slash);
-    if (name == "..") return slash == std::string_view::npos || !_parent ? _parent : _parent->find(path.substr(slash + 1));
+    if (name == "..")
+        return slash == std::string_view::npos || !_parent ? _parent : _parent->find(path.substr(slash + 1));
     for (const auto& child : _children) {
         if (child->_name != name) continue;
         if (slash == std::string_view::npos) return child.get();
@@ -61,7 +68,9 @@ bool Object::isChildOf(const Object& other) const {
     return false;
 }
 
-std::vector<std::unique_ptr<Object>>& Object::siblings() const { return _parent ? _parent->_children : _scene->_roots; }
+std::vector<std::unique_ptr<Object>>& Object::siblings() const {
+    return _parent ? _parent->_children : _scene->_roots;
+}
 
 std::size_t Object::siblingIndex() const {
     const auto& all = siblings();
@@ -141,7 +150,8 @@ Component& Object::add(const TypeInfo& type) {
 }
 
 std::unique_ptr<Component> Object::createComponent(const TypeInfo& type) {
-    if (!type.is<Component>() || !type.canCreate()) throw std::invalid_argument(type.fullName() + " is no component that can be made");
+    if (!type.is<Component>() || !type.canCreate())
+        throw std::invalid_argument(type.fullName() + " is no component that can be made");
     return std::unique_ptr<Component>(static_cast<Component*>(type.cast(type.createRaw(), typeOf<Component>())));
 }
 
@@ -171,7 +181,9 @@ void Object::reportResized() {
 
 Component::~Component() = default;
 
-RectTransform& Component::rect() const { return _object->rect(); }
+RectTransform& Component::rect() const {
+    return _object->rect();
+}
 
 void Component::setEnabled(bool enabled) {
     if (_enabled == enabled) return;

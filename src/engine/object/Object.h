@@ -17,7 +17,8 @@ class Scene;
 /// A node of the scene: a rectangle with components and children. Its parent owns it, or the scene when it has none.
 class Object final : public Tracked {
 public:
-    /// A new active object, last among the parent's children; without a parent it stands at the top of the current scene.
+    /// A new active object, last among the parent's children; without a parent it stands at the top of the current
+    /// scene.
     static Object& create(std::string name, Object* parent = nullptr);
     ~Object() override;
 

@@ -6,8 +6,13 @@
 namespace engine {
 
 Transform2 operator*(const Transform2& o, const Transform2& i) {
-    return {o.a * i.a + o.b * i.c,  o.a * i.b + o.b * i.d, o.c * i.a + o.d * i.c, o.c * i.b + o.d * i.d,
-            o.a * i.tx + o.b * i.ty + o.tx, o.c * i.tx + o.d * i.ty + o.ty, o.z + i.z};
+    return {o.a * i.a + o.b * i.c,
+            o.a * i.b + o.b * i.d,
+            o.c * i.a + o.d * i.c,
+            o.c * i.b + o.d * i.d,
+            o.a * i.tx + o.b * i.ty + o.tx,
+            o.c * i.tx + o.d * i.ty + o.ty,
+            o.z + i.z};
 }
 
 Transform2 Transform2::inverse() const {
@@ -20,7 +25,9 @@ Transform2 Transform2::inverse() const {
     return r;
 }
 
-RectTransform* RectTransform::parent() const { return object().parent() && !_screen ? &object().parent()->rect() : nullptr; }
+RectTransform* RectTransform::parent() const {
+    return object().parent() && !_screen ? &object().parent()->rect() : nullptr;
+}
 
 void RectTransform::markMoved() {
     if (!_worldKnown) return;
@@ -57,8 +64,12 @@ void RectTransform::leaveScreen() {
     markResized();
 }
 
-void RectTransform::setAnchorMin(Vec2 value) { setAnchors(value, _anchorMax); }
-void RectTransform::setAnchorMax(Vec2 value) { setAnchors(_anchorMin, value); }
+void RectTransform::setAnchorMin(Vec2 value) {
+    setAnchors(value, _anchorMax);
+}
+void RectTransform::setAnchorMax(Vec2 value) {
+    setAnchors(_anchorMin, value);
+}
 void RectTransform::setAnchors(Vec2 min, Vec2 max) {
     if (_anchorMin == min && _anchorMax == max) return;
     _anchorMin = min;
@@ -83,8 +94,12 @@ void RectTransform::setSizeDelta(Vec2 value) {
     markResized();
 }
 
-Vec2 RectTransform::offsetMin() const { return _anchoredPosition - _sizeDelta * _pivot; }
-Vec2 RectTransform::offsetMax() const { return _anchoredPosition + _sizeDelta * (Vec2{1, 1} - _pivot); }
+Vec2 RectTransform::offsetMin() const {
+    return _anchoredPosition - _sizeDelta * _pivot;
+}
+Vec2 RectTransform::offsetMax() const {
+    return _anchoredPosition + _sizeDelta * (Vec2{1, 1} - _pivot);
+}
 void RectTransform::setOffsetMin(Vec2 value) {
     const Vec2 max = offsetMax();
     setSizeDelta(max - value);
@@ -108,7 +123,9 @@ Vec2 RectTransform::anchorPoint() const {
     return area.min() + area.size() * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
 }
 
-Vec3 RectTransform::localPosition() const { return {anchorPoint() + _anchoredPosition, _z}; }
+Vec3 RectTransform::localPosition() const {
+    return {anchorPoint() + _anchoredPosition, _z};
+}
 void RectTransform::setLocalPosition(Vec3 value) {
     if (_z != value.z) {
         _z = value.z;
@@ -140,9 +157,15 @@ Rect RectTransform::rectangle() const {
     const Vec2 whole = size();
     return {-whole.x * _pivot.x, -whole.y * _pivot.y, whole.x, whole.y};
 }
-void RectTransform::setSize(Vec2 value) { setSizeDelta(_sizeDelta + value - size()); }
-void RectTransform::setWidth(float value) { setSize({value, size().y}); }
-void RectTransform::setHeight(float value) { setSize({size().x, value}); }
+void RectTransform::setSize(Vec2 value) {
+    setSizeDelta(_sizeDelta + value - size());
+}
+void RectTransform::setWidth(float value) {
+    setSize({value, size().y});
+}
+void RectTransform::setHeight(float value) {
+    setSize({size().x, value});
+}
 
 const Transform2& RectTransform::toWorld() const {
     if (!_worldKnown && _screen) {
@@ -166,7 +189,9 @@ const Transform2& RectTransform::toWorld() const {
     }
     return _world;
 }
-Vec2 RectTransform::localPoint(Vec2 world) const { return toWorld().inverse().apply(world); }
+Vec2 RectTransform::localPoint(Vec2 world) const {
+    return toWorld().inverse().apply(world);
+}
 Vec3 RectTransform::position() const {
     const Transform2& world = toWorld();
     return {world.tx, world.ty, world.z};

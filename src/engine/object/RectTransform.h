@@ -103,11 +103,11 @@ private:
     friend class Canvas;
     friend class Layout;
 
-    Vec2 anchorPoint() const;          // where an anchored position of zero lies, in the parent's coordinates
-    Vec2 worldSigns() const;           // -1 for an axis that this and all above it mirror, else 1
-    float turnDirection() const;       // -1 in a mirrored parent
-    void markMoved();                  // this and everything below it
-    void markResized();                // this and what stretches with it
+    Vec2 anchorPoint() const;     // where an anchored position of zero lies, in the parent's coordinates
+    Vec2 worldSigns() const;      // -1 for an axis that this and all above it mirror, else 1
+    float turnDirection() const;  // -1 in a mirrored parent
+    void markMoved();             // this and everything below it
+    void markResized();           // this and what stretches with it
     void parentChanged();
     // A canvas at the top: the rectangle is the screen, and what the fields say waits until that ends.
     void coverScreen(Vec2 pixels, float scaleFactor);

@@ -105,7 +105,9 @@ constexpr char BatchName[] = "batch";  // lists the changes, one a line: "+" or 
 std::recursive_mutex batchMutex;
 FileBatch* batch = nullptr;
 
-fs::path waitingFor(const fs::path& path) { return path.string() + ".~batch~"; }
+fs::path waitingFor(const fs::path& path) {
+    return path.string() + ".~batch~";
+}
 
 /// Side by side, as that takes the disk less time than one after the other.
 void flushAll(const std::vector<fs::path>& files) {

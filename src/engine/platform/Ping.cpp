@@ -31,7 +31,9 @@ Addresses lookUp(const std::string& name, int flags) {
 
 }  // namespace
 
-bool isAddress(const std::string& text) { return lookUp(text, AI_NUMERICHOST | AI_NUMERICSERV) != nullptr; }
+bool isAddress(const std::string& text) {
+    return lookUp(text, AI_NUMERICHOST | AI_NUMERICSERV) != nullptr;
+}
 
 std::vector<std::string> addressesOf(const std::string& host) {
     std::vector<std::string> texts;
@@ -51,7 +53,8 @@ Ping::Ping(const std::string& address) : _sentAt(app().clock().realTime()) {
         return;
     }
     const bool six = found->ai_family == AF_INET6;
-    _socket = socket(found->ai_family, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, six ? int(IPPROTO_ICMPV6) : int(IPPROTO_ICMP));
+    _socket = socket(found->ai_family, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC,
+                     six ? int(IPPROTO_ICMPV6) : int(IPPROTO_ICMP));
     _byConnection = _socket < 0;
     if (_byConnection) {
         _socket = socket(found->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);

@@ -35,7 +35,9 @@ std::string unescaped(std::string_view text) {
 
 }  // namespace
 
-Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) { load(); }
+Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
+    load();
+}
 
 void Preferences::load() {
     const auto content = readFile(_file);

@@ -26,7 +26,9 @@ bool tryCommit(FileBatch& batch) {
 
 }  // namespace
 
-Saves::Saves(std::filesystem::path folder) : _folder(std::move(folder)) { FileBatch::finishInterrupted(_folder); }
+Saves::Saves(std::filesystem::path folder) : _folder(std::move(folder)) {
+    FileBatch::finishInterrupted(_folder);
+}
 Saves::~Saves() = default;
 
 void Saves::save(const std::string& name, Write write) {

@@ -23,8 +23,8 @@ public:
     explicit Saves(std::filesystem::path folder);
     ~Saves();
 
-    /// Writes now. What fails is written again at each pause, return and end of the program until there is room. A later
-    /// save of the same name takes its place.
+    /// Writes now. What fails is written again at each pause, return and end of the program until there is room. A
+    /// later save of the same name takes its place.
     void save(const std::string& name, Write write);
     /// For a first try that has failed on another thread.
     void saveLater(const std::string& name, Write write) { _failed.insert_or_assign(name, std::move(write)); }

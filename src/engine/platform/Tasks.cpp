@@ -57,7 +57,9 @@ void TaskState::giveUp() {
     if (!isDone() && end(std::make_exception_ptr(std::runtime_error("The work was given up")))) _heard = true;
 }
 
-Tasks::Tasks() { running = this; }
+Tasks::Tasks() {
+    running = this;
+}
 
 Tasks::~Tasks() {
     finish();

@@ -15,9 +15,13 @@ constexpr double LongestSilence = 30;
 /// In bytes, unpacked. The largest file that ships has a tenth of it.
 constexpr std::size_t LargestBody = 64u << 20;
 
-char lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+char lower(char c) {
+    return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+}
 
-bool sameName(std::string_view a, std::string_view b) { return !IgnoreCase()(a, b) && !IgnoreCase()(b, a); }
+bool sameName(std::string_view a, std::string_view b) {
+    return !IgnoreCase()(a, b) && !IgnoreCase()(b, a);
+}
 
 bool isHeaderName(std::string_view name) {
     constexpr std::string_view Marks = "!#$%&'*+-.^_`|~";
@@ -125,7 +129,9 @@ struct WebRequest::Transfer {
 };
 
 WebRequest::WebRequest(std::string method, std::string url) : _method(std::move(method)), _url(std::move(url)) {}
-WebRequest::~WebRequest() { abort(); }
+WebRequest::~WebRequest() {
+    abort();
+}
 
 void WebRequest::setHeader(const std::string& name, std::string value) {
     // The length of the body is the transfer's business.

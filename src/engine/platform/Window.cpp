@@ -101,8 +101,8 @@ Window::Window(const ApplicationSettings& settings) : _state(std::make_unique<St
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Vec2i size = windowSize();
-    _state->window = SDL_CreateWindow(titleOf(settings.name).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
-                                      size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    _state->window = SDL_CreateWindow(titleOf(settings.name).c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      size.x, size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     require(_state->window);
     setIcon(_state->window, settings.assets);
     _state->context = SDL_GL_CreateContext(_state->window);

@@ -9,7 +9,9 @@ std::weak_ptr<GlyphAtlas> newest;
 
 }  // namespace
 
-std::shared_ptr<GlyphAtlas> GlyphAtlas::current() { return newest.expired() ? next() : newest.lock(); }
+std::shared_ptr<GlyphAtlas> GlyphAtlas::current() {
+    return newest.expired() ? next() : newest.lock();
+}
 
 std::shared_ptr<GlyphAtlas> GlyphAtlas::next() {
     std::shared_ptr<GlyphAtlas> made(new GlyphAtlas);

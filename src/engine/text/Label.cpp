@@ -21,7 +21,9 @@ float pixelsPerUnit(const Transform2& place) {
     return std::max(std::hypot(place.a, place.c), std::hypot(place.b, place.d));
 }
 
-bool isUpright(const Transform2& place) { return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0; }
+bool isUpright(const Transform2& place) {
+    return place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
+}
 
 /// Whether the pixels lie in the same way under both, so that one's picture is as sharp as the other's.
 bool samePixels(const Transform2& p, const Transform2& q) {
@@ -99,32 +101,70 @@ void Label::set(T& field, T value) {
     Layout::markForRebuild(object());
 }
 
-void Label::setText(std::string text) { set(_text, std::move(text)); }
-void Label::setReadsTags(bool on) { set(_readsTags, on); }
-void Label::setFont(Ref<FontAsset> font) { set(_font, std::move(font)); }
-void Label::setStyle(Style style) { set(_style, style); }
-void Label::setFontSize(float size) { set(_fontSize, size); }
-void Label::setAutoSize(bool on) { set(_autoSize, on); }
-void Label::setMinSize(float size) { set(_minSize, size); }
-void Label::setMaxSize(float size) { set(_maxSize, size); }
+void Label::setText(std::string text) {
+    set(_text, std::move(text));
+}
+void Label::setReadsTags(bool on) {
+    set(_readsTags, on);
+}
+void Label::setFont(Ref<FontAsset> font) {
+    set(_font, std::move(font));
+}
+void Label::setStyle(Style style) {
+    set(_style, style);
+}
+void Label::setFontSize(float size) {
+    set(_fontSize, size);
+}
+void Label::setAutoSize(bool on) {
+    set(_autoSize, on);
+}
+void Label::setMinSize(float size) {
+    set(_minSize, size);
+}
+void Label::setMaxSize(float size) {
+    set(_maxSize, size);
+}
 void Label::setAlignment(Alignment alignment) {
     set(_horizontal, alignment.horizontal);
     set(_vertical, alignment.vertical);
 }
-void Label::setWrapping(bool on) { set(_wrapping, on); }
-void Label::setOverflow(Overflow overflow) { set(_overflow, overflow); }
-void Label::setMaxLines(int lines) { set(_maxLines, lines); }
-void Label::setCharacterSpacing(float hundredths) { set(_characterSpacing, hundredths); }
-void Label::setLineSpacing(float hundredths) { set(_lineSpacing, hundredths); }
-void Label::setMargin(Insets margin) { set(_margin, margin); }
-void Label::setRightToLeft(bool on) { set(_rightToLeft, on); }
-void Label::setGradient(std::optional<Gradient> gradient) { set(_gradient, std::move(gradient)); }
+void Label::setWrapping(bool on) {
+    set(_wrapping, on);
+}
+void Label::setOverflow(Overflow overflow) {
+    set(_overflow, overflow);
+}
+void Label::setMaxLines(int lines) {
+    set(_maxLines, lines);
+}
+void Label::setCharacterSpacing(float hundredths) {
+    set(_characterSpacing, hundredths);
+}
+void Label::setLineSpacing(float hundredths) {
+    set(_lineSpacing, hundredths);
+}
+void Label::setMargin(Insets margin) {
+    set(_margin, margin);
+}
+void Label::setRightToLeft(bool on) {
+    set(_rightToLeft, on);
+}
+void Label::setGradient(std::optional<Gradient> gradient) {
+    set(_gradient, std::move(gradient));
+}
 
-std::string Label::plainText() const { return _readsTags ? withoutTags(_text) : _text; }
+std::string Label::plainText() const {
+    return _readsTags ? withoutTags(_text) : _text;
+}
 
-float Label::fontSize() const { return laid().fontSize; }
+float Label::fontSize() const {
+    return laid().fontSize;
+}
 
-const FontAsset* Label::usedFont() const { return _font ? _font.get() : FontAsset::standard(); }
+const FontAsset* Label::usedFont() const {
+    return _font ? _font.get() : FontAsset::standard();
+}
 
 const Label::Laid& Label::laid() const {
     Laid& laid = *_laid;
@@ -164,12 +204,24 @@ void Label::Laid::arrange(const Label& label, Rect room) {
     const auto centered = [&](float upper, float lower) { return room.center().y - (upper + lower) / 2 * fontSize; };
     origin.x = room.x;
     switch (label._vertical) {
-        case Vertical::Top: origin.y = room.yMax() - top * fontSize; break;
-        case Vertical::Middle: origin.y = centered(top, bottom); break;
-        case Vertical::Bottom: origin.y = room.y - bottom * fontSize; break;
-        case Vertical::Baseline: origin.y = centered(0, 0); break;
-        case Vertical::Midline: origin.y = centered(layout.metrics().smallHeight, last.baseline); break;
-        case Vertical::Capline: origin.y = centered(layout.metrics().capitalHeight, last.baseline); break;
+        case Vertical::Top:
+            origin.y = room.yMax() - top * fontSize;
+            break;
+        case Vertical::Middle:
+            origin.y = centered(top, bottom);
+            break;
+        case Vertical::Bottom:
+            origin.y = room.y - bottom * fontSize;
+            break;
+        case Vertical::Baseline:
+            origin.y = centered(0, 0);
+            break;
+        case Vertical::Midline:
+            origin.y = centered(layout.metrics().smallHeight, last.baseline);
+            break;
+        case Vertical::Capline:
+            origin.y = centered(layout.metrics().capitalHeight, last.baseline);
+            break;
     }
 }
 
@@ -192,8 +244,12 @@ const Label::Laid& Label::measured() const {
     return laid;
 }
 
-const std::vector<Label::Character>& Label::characters() const { return measured().characters; }
-const std::vector<Label::Line>& Label::lines() const { return measured().lines; }
+const std::vector<Label::Character>& Label::characters() const {
+    return measured().characters;
+}
+const std::vector<Label::Line>& Label::lines() const {
+    return measured().lines;
+}
 
 Rect Label::renderedBounds() const {
     std::optional<Rect> bounds;
@@ -215,7 +271,9 @@ Rect Label::shapeOf(std::size_t character) const {
     return shape.value_or(Rect{});
 }
 
-Vec2 Label::preferredSize() const { return {preferredSize(_text).x, preferredSize(_text, rect().width()).y}; }
+Vec2 Label::preferredSize() const {
+    return {preferredSize(_text).x, preferredSize(_text, rect().width()).y};
+}
 
 Vec2 Label::preferredSize(std::string_view text, float width) const {
     static TextLayout other;
@@ -236,7 +294,9 @@ LayoutSize Label::layoutSize(Axis axis) {
     return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
 }
 
-Ref<Texture> Label::texture() const { return _laid->atlas ? &_laid->atlas->texture() : nullptr; }
+Ref<Texture> Label::texture() const {
+    return _laid->atlas ? &_laid->atlas->texture() : nullptr;
+}
 
 void Label::onPlaceChanged(bool atRest) {
     const Transform2& place = rect().toWorld();

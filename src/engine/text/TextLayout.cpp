@@ -15,7 +15,9 @@ constexpr char32_t CutMark = U'…';
 /// Widths that were computed in another order differ by less.
 constexpr float Rounding = 1e-3f;
 
-bool isLineBreak(char32_t code) { return code == '\n' || code == '\r'; }
+bool isLineBreak(char32_t code) {
+    return code == '\n' || code == '\r';
+}
 
 /// The text as ICU wants it.
 struct Utf16 {
@@ -66,7 +68,9 @@ void findDirections(std::span<const TextLayout::Character> characters, std::vect
 
 }  // namespace
 
-bool TextLayout::isSpace(char32_t code) { return code == ' ' || code == 0x3000 || isLineBreak(code); }
+bool TextLayout::isSpace(char32_t code) {
+    return code == ' ' || code == 0x3000 || isLineBreak(code);
+}
 
 void TextLayout::setText(std::string_view text, const Look& look) {
     static std::vector<StyledCharacter> read;

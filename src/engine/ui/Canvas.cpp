@@ -16,7 +16,9 @@ std::vector<Canvas*>& all() {
     return canvases;
 }
 
-Vec2 toVec2(Vec2i size) { return {static_cast<float>(size.x), static_cast<float>(size.y)}; }
+Vec2 toVec2(Vec2i size) {
+    return {static_cast<float>(size.x), static_cast<float>(size.y)};
+}
 
 int depth(const Object* object) {
     int above = 0;
@@ -59,7 +61,9 @@ void Canvas::onCreated() {
     all().push_back(this);
     fitToScreen();
 }
-void Canvas::onDestroyed() { std::erase(all(), this); }
+void Canvas::onDestroyed() {
+    std::erase(all(), this);
+}
 
 void Canvas::setScaleFactor(float factor) {
     _scaleFactor = factor;

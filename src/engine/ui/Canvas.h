@@ -32,8 +32,8 @@ public:
     /// Fingers reach only these; the others end in a camera's texture.
     bool isOnScreen() const;
 
-    /// Every canvas that shows, the lowest first: by sorting order, equal ones in the order of the tree, those that outlive
-    /// scenes on top. The list is good until the next call.
+    /// Every canvas that shows, the lowest first: by sorting order, equal ones in the order of the tree, those that
+    /// outlive scenes on top. The list is good until the next call.
     static const std::vector<Canvas*>& inDrawingOrder();
     /// Fits every canvas to the screen; the application calls it when the screen's size has changed.
     static void fitAllToScreen();

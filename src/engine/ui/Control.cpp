@@ -50,7 +50,9 @@ void Control::onEnabled() {
     onStateChanged(_state, true);
 }
 
-void Control::onDisabled() { _pressed = _under = false; }
+void Control::onDisabled() {
+    _pressed = _under = false;
+}
 
 void Control::onPointerDown(const PointerEvent&) {
     _pressed = true;

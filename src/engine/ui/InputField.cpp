@@ -9,7 +9,9 @@ namespace engine {
 
 namespace {
 
-bool isInside(char byte) { return (byte & 0xC0) == 0x80; }  // of a character of several bytes
+bool isInside(char byte) {
+    return (byte & 0xC0) == 0x80;
+}  // of a character of several bytes
 
 std::size_t after(const std::string& text, std::size_t place) {
     if (place < text.size()) ++place;
@@ -69,7 +71,9 @@ void InputField::takeKeyboard() {
     select(_text.size(), false);
     updateState();
 }
-bool InputField::hasKeyboard() const { return app().input().focus() == this; }
+bool InputField::hasKeyboard() const {
+    return app().input().focus() == this;
+}
 
 void InputField::onFocusLost() {
     show();
@@ -134,16 +138,22 @@ void InputField::onTyped(std::string_view text) {
 void InputField::onKey(Key key, bool shift) {
     const bool selected = _caret != _anchor;
     switch (key) {
-        case Key::Back: return;
-        case Key::Enter: return app().input().setFocus(nullptr);
+        case Key::Back:
+            return;
+        case Key::Enter:
+            return app().input().setFocus(nullptr);
         case Key::Backspace:
         case Key::Delete:
             if (!selected) _anchor = key == Key::Delete ? after(_text, _caret) : before(_text, _caret);
             return write("");
-        case Key::Left: return select(before(_text, _caret), shift);
-        case Key::Right: return select(after(_text, _caret), shift);
-        case Key::Home: return select(0, shift);
-        case Key::End: return select(_text.size(), shift);
+        case Key::Left:
+            return select(before(_text, _caret), shift);
+        case Key::Right:
+            return select(after(_text, _caret), shift);
+        case Key::Home:
+            return select(0, shift);
+        case Key::End:
+            return select(_text.size(), shift);
     }
 }
 

@@ -70,7 +70,9 @@ void Layout::noteResized(RectTransform& rect) {
     if (!_placing) markForRebuild(rect.object());
 }
 
-void Layout::rebuildNow(Object& root) { app().layout().place(root); }
+void Layout::rebuildNow(Object& root) {
+    app().layout().place(root);
+}
 
 void Layout::place(Object& root) {
     const bool outer = std::exchange(_placing, true);

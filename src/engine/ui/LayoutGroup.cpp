@@ -4,7 +4,9 @@ namespace engine {
 
 namespace {
 
-float along(Vec2 size, Axis axis) { return axis == Axis::Horizontal ? size.x : size.y; }
+float along(Vec2 size, Axis axis) {
+    return axis == Axis::Horizontal ? size.x : size.y;
+}
 
 void setLength(RectTransform& rect, Axis axis, float length) {
     axis == Axis::Horizontal ? rect.setWidth(length) : rect.setHeight(length);
@@ -48,7 +50,9 @@ float LayoutGroup::paddingAlong(Axis axis) const {
     return axis == Axis::Horizontal ? _padding.left + _padding.right : _padding.top + _padding.bottom;
 }
 
-float LayoutGroup::lengthOf(Axis axis) const { return along(rect().size(), axis); }
+float LayoutGroup::lengthOf(Axis axis) const {
+    return along(rect().size(), axis);
+}
 
 float LayoutGroup::alignmentAlong(Axis axis) const {
     const int place = static_cast<int>(_childAlignment);
@@ -97,7 +101,9 @@ LayoutSize LinearLayoutGroup::layoutSize(Axis axis) {
     return {whole.min + around, whole.preferred + around, whole.flexible};
 }
 
-void LinearLayoutGroup::layOut(Axis axis) { axis == _along ? layOutAlong() : layOutAcross(axis); }
+void LinearLayoutGroup::layOut(Axis axis) {
+    axis == _along ? layOutAlong() : layOutAcross(axis);
+}
 
 void LinearLayoutGroup::layOutAlong() {
     const LayoutSize whole = layoutSize(_along);

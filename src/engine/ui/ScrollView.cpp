@@ -7,11 +7,17 @@ namespace engine {
 
 namespace {
 constexpr float Tolerance = 0.01f;
-constexpr Vec2 Unit(float Vec2::*side) { return side == &Vec2::x ? Vec2{1, 0} : Vec2{0, 1}; }
+constexpr Vec2 Unit(float Vec2::* side) {
+    return side == &Vec2::x ? Vec2{1, 0} : Vec2{0, 1};
+}
 }  // namespace
 
-RectTransform* ScrollView::content() const { return _content.get(); }
-RectTransform& ScrollView::viewport() const { return _viewport ? *_viewport : rect(); }
+RectTransform* ScrollView::content() const {
+    return _content.get();
+}
+RectTransform& ScrollView::viewport() const {
+    return _viewport ? *_viewport : rect();
+}
 
 ScrollView::Range ScrollView::view(Side side) const {
     const Rect area = viewport().rectangle();
@@ -60,7 +66,9 @@ void ScrollView::setNormalizedPosition(Vec2 position) {
     moveTo(&Vec2::y, position.y);
 }
 
-void ScrollView::onPotentialDrag(const PointerEvent&) { stopMovement(); }
+void ScrollView::onPotentialDrag(const PointerEvent&) {
+    stopMovement();
+}
 
 void ScrollView::onBeginDrag(const PointerEvent& event) {
     if (!_content || !isActiveAndEnabled()) return;

@@ -76,7 +76,7 @@ private:
 
     Vec2 _velocity;
     std::optional<int> _finger;  // that drags: of several, the one that began last
-    bool _placed = false;  // by a caller, in this frame
+    bool _placed = false;        // by a caller, in this frame
     Vec2 _fingerStart, _contentStart, _lastPlace;
     std::optional<std::array<float, 6>> _told;
 

@@ -27,9 +27,8 @@ namespace {
 /// Of the rest of a saved game the board leaves out what it can't use.
 bool CanRestore(const IGameInstanceEntryData& saved, const LevelConfig& level) {
     if (!saved.HasEntryData || saved.LevelId != level.LevelId()) return true;
-    return std::ranges::all_of(saved.OpenedPositions, [size = level.Size](GridPosition cell) {
-        return cell.X < size.x && cell.Y < size.y;
-    });
+    return std::ranges::all_of(saved.OpenedPositions,
+                               [size = level.Size](GridPosition cell) { return cell.X < size.x && cell.Y < size.y; });
 }
 
 }  // namespace
@@ -99,8 +98,7 @@ std::shared_ptr<const LevelConfig> BaseGameStrategy::GetOrLoadLevel(const std::s
                                                                     bool tryLoadSave) {
     if (auto config = GetLevelConfig(level, &catalog)) return config;
     if (!_levelLoader) _levelLoader.emplace();
-    _levelLoader->LoadLevel(
-        level, catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
+    _levelLoader->LoadLevel(level, catalog, [=, this] { StartGame(fromScreenId, level, tryLoadSave); }, nullptr);
     return nullptr;
 }
 

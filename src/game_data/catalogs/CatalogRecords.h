@@ -29,7 +29,8 @@ struct VexaContentLevels {
 };
 
 struct CdnData {
-    std::vector<std::string> CdnCollection;  ///< hosts of the level files, the first to try first; a path follows directly
+    std::vector<std::string>
+        CdnCollection;  ///< hosts of the level files, the first to try first; a path follows directly
 
     static constexpr auto record = describe(ClassId{3}, "CdnData", array<1>(&CdnData::CdnCollection));
 };
@@ -46,9 +47,9 @@ struct VexaRegularCatalogServerData {
     vexa::CdnData CdnData;
     vexa::VexaContentLevels VexaContentLevels;
 
-    static constexpr auto record =
-        describe(ContainerId{1}, ClassId{1}, "VexaRegularCatalogServerData", field<1>(&VexaRegularCatalogServerData::Meta),
-                 field<2>(&VexaRegularCatalogServerData::CdnData), field<3>(&VexaRegularCatalogServerData::VexaContentLevels));
+    static constexpr auto record = describe(
+        ContainerId{1}, ClassId{1}, "VexaRegularCatalogServerData", field<1>(&VexaRegularCatalogServerData::Meta),
+        field<2>(&VexaRegularCatalogServerData::CdnData), field<3>(&VexaRegularCatalogServerData::VexaContentLevels));
 };
 
 }  // namespace kelda::vexa

@@ -2,8 +2,8 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/platform/Files.h"
-#include "net/Call.h"
 #include "game_data/catalogs/CatalogAnalytics.h"
+#include "net/Call.h"
 
 namespace kelda::vexa {
 

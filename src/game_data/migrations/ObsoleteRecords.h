@@ -130,8 +130,8 @@ struct UserProgressData {
                  field<8>(&UserProgressData::SwapsLeft));
 };
 
-/// A record of an earlier version that is there but gives nothing. Taken for a new one, it would be converted to nothing
-/// and then deleted.
+/// A record of an earlier version that is there but gives nothing. Taken for a new one, it would be converted to
+/// nothing and then deleted.
 struct UselessRecord : std::runtime_error {
     UselessRecord(std::string name, const storage::ReadResult& result)
         : runtime_error(fmt::format("{} can't be read. {}", name, result.Exception)),
@@ -147,9 +147,7 @@ struct UselessRecord : std::runtime_error {
 template <class T>
 class ObsoleteDataWrapper : public storage::LazyDataWrapper<T> {
 protected:
-    T OnReadFailed(const storage::ReadResult& result) override {
-        throw UselessRecord(T::FileName, result);
-    }
+    T OnReadFailed(const storage::ReadResult& result) override { throw UselessRecord(T::FileName, result); }
 };
 
 /// The file in which an earlier version kept the record. Reads nothing yet.

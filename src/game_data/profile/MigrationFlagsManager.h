@@ -34,7 +34,7 @@ public:
     void SaveData() { _wrapper->WriteAsync(); }
 
 private:
-    void Change(bool MigrationFlagsData::*flag, bool done) {
+    void Change(bool MigrationFlagsData::* flag, bool done) {
         if (std::exchange(_wrapper->Data().*flag, done) != done) SaveData();
     }
 

@@ -60,7 +60,8 @@ void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback)
     const UserProfileData now = Data();
     if (now.IsAutolock != before.IsAutolock) OnAutolockChanged.raise(now.IsAutolock);
     if (now.IsVibration != before.IsVibration) OnVibrationChanged.raise(now.IsVibration);
-    if (now.IsAnimatedReactions != before.IsAnimatedReactions) OnAnimatedReactionsChanged.raise(now.IsAnimatedReactions);
+    if (now.IsAnimatedReactions != before.IsAnimatedReactions)
+        OnAnimatedReactionsChanged.raise(now.IsAnimatedReactions);
     if (now.Locale != before.Locale) OnLocaleChanged.raise();
     callback();
 }

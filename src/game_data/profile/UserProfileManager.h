@@ -79,7 +79,7 @@ private:
     UserProfileData& Data() const;
     /// False when it has the value already.
     template <class Value>
-    bool Change(Value UserProfileData::*field, const Value& value, engine::Event<bool>* changed = nullptr) {
+    bool Change(Value UserProfileData::* field, const Value& value, engine::Event<bool>* changed = nullptr) {
         if (Data().*field == value) return false;
         Data().*field = value;
         _wrapper->WriteAsync();

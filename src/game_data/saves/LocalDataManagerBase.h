@@ -60,7 +60,7 @@ public:
 protected:
     /// False when it has the value already.
     template <class Value>
-    bool Change(Value T::*field, std::type_identity_t<Value> value) {
+    bool Change(Value T::* field, std::type_identity_t<Value> value) {
         if (Data().*field == value) return false;
         Data().*field = std::move(value);
         SetDirty();

@@ -33,8 +33,7 @@ bool TmpFontsProvider::IsFontDownloaded(const TmpFontFileMeta& meta) {
     const auto onDownloaded = [self = engine::Ref(this), &meta](const std::string&) {
         if (self) self->FontsUpdated.raise(meta);
     };
-    _resourcesProvider->GetResourcePathAsync(
-        meta.QgasLink, onDownloaded, [] {}, onDownloaded);
+    _resourcesProvider->GetResourcePathAsync(meta.QgasLink, onDownloaded, [] {}, onDownloaded);
     return false;
 }
 

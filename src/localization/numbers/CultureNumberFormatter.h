@@ -15,8 +15,10 @@ public:
 
     /// "N0" is a whole number in groups of three digits; see engine::formatNumber for others.
     template <class T>
-    requires std::is_arithmetic_v<T> std::string FormatNumber(T number, std::string_view pattern)
-    const { return engine::formatNumber(engine::patternValue(number), pattern, _actualCultureInfo); }
+        requires std::is_arithmetic_v<T>
+    std::string FormatNumber(T number, std::string_view pattern) const {
+        return engine::formatNumber(engine::patternValue(number), pattern, _actualCultureInfo);
+    }
 
 private:
     const ILocalizationFileProvider& _provider;

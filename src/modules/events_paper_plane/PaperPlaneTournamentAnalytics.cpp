@@ -26,7 +26,8 @@ std::string WidgetStateOf(A::Event ev) {
 /// As a JSON object.
 std::string ToText(const Dictionary<std::uint32_t, std::uint32_t>& levelsByMultipliers) {
     std::vector<std::string> pairs;
-    for (const auto& [multiplier, levels] : levelsByMultipliers) pairs.push_back(fmt::format("\"{}\":{}", multiplier, levels));
+    for (const auto& [multiplier, levels] : levelsByMultipliers)
+        pairs.push_back(fmt::format("\"{}\":{}", multiplier, levels));
     return fmt::format("{{{}}}", fmt::join(pairs, ", "));
 }
 
@@ -77,7 +78,9 @@ void A::EventFinished(Meta meta, Progress progress, const LeaderboardUserData& p
 }
 
 void A::LevelEarned(Meta meta, Progress progress, const PaperPlaneTournamentEventProgressProvider::Earned& earned) {
-    const Core::Parameters identity{{"id", meta.AnalyticsId}, {"uid", meta.EventId}, {"lo_type", meta.EventTypeName},
+    const Core::Parameters identity{{"id", meta.AnalyticsId},
+                                    {"uid", meta.EventId},
+                                    {"lo_type", meta.EventTypeName},
                                     {"module_ver", meta.ModuleVersion}};
     const auto send = [&](const char* name, Core::Parameters own, const Core::Parameters& last = {}) {
         for (const Core::Parameters* more : {&identity, &last}) own.insert(own.end(), more->begin(), more->end());
@@ -98,7 +101,8 @@ void A::LevelEarned(Meta meta, Progress progress, const PaperPlaneTournamentEven
 }
 
 void A::BannerClick(MetaData metaData, Text bannerType) {
-    Core::ClickBanner(events::EventShowState::ready, MetaOf(metaData), Segment, bannerType, {{"time_zone", TimeZone()}});
+    Core::ClickBanner(events::EventShowState::ready, MetaOf(metaData), Segment, bannerType,
+                      {{"time_zone", TimeZone()}});
 }
 
 void A::Deeplink(const IPaperPlaneEvent* ev, Text url, bool isOpen) {

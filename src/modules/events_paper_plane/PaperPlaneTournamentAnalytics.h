@@ -50,8 +50,9 @@ ENUM_NAMES(PaperPlaneTournamentAnalytics::WidgetType, progress, currency)
 class PaperPlaneTournamentEventBannerAnalytics : public events::CommonEventBannerAnalytics {
 public:
     explicit PaperPlaneTournamentEventBannerAnalytics(const events::AnalyticsEventMeta& meta)
-        : CommonEventBannerAnalytics(meta, [] { return 0u; },
-                                     [] { return Core::Parameters{{"time_zone", PaperPlaneTournamentAnalytics::TimeZone()}}; }) {}
+        : CommonEventBannerAnalytics(
+              meta, [] { return 0u; },
+              [] { return Core::Parameters{{"time_zone", PaperPlaneTournamentAnalytics::TimeZone()}}; }) {}
 
 private:
     using Core = events::EventsCoreAnalytics;

@@ -1,7 +1,7 @@
 #include "modules/events_paper_plane/PaperPlaneTournamentController.h"
 
-#include "modules/events_paper_plane/features/PaperPlaneTournamentFeatures.h"
 #include "modules/events_paper_plane/features/PaperPlaneTournamentFeatureWinScreenWidgets.h"
+#include "modules/events_paper_plane/features/PaperPlaneTournamentFeatures.h"
 #include "platform/config/IConfigController.h"
 
 namespace quillora::paper_plane {

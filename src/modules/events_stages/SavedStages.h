@@ -110,7 +110,7 @@ struct SavedType {
 /// A yes or no that is stored as a bit of the record's `Flags`. Bits that nobody names stay as they are.
 template <class T>
 struct StoredBit {
-    bool T::*Value;
+    bool T::* Value;
     std::uint64_t Bit;
 };
 

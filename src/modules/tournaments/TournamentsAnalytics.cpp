@@ -8,7 +8,7 @@ using platform::QuilloraAnalytics;
 namespace {
 
 /// By `CloseAction`: one of them is a word of the language.
-constexpr std::string_view CloseActions[] = {"play", "claim", "collect", "continue", "ok",           "back",
+constexpr std::string_view CloseActions[] = {"play",  "claim", "collect", "continue", "ok",           "back",
                                              "close", "info",  "done",    "retry",    "apply_avatar", "later_avatar"};
 
 std::string_view NameOf(A::CloseAction action) {

@@ -18,7 +18,8 @@ class VNetwork : public engine::Tracked {
 public:
     static constexpr std::uint8_t DefaultConcurrentRequestsLimit = 7;
 
-    /// Both services are ready. With `usePingForRequests`, requests that check for a network first wait for the answer to a ping.
+    /// Both services are ready. With `usePingForRequests`, requests that check for a network first wait for the answer
+    /// to a ping.
     VNetwork(engine::Ref<platform::INimboAppController> appController,
              engine::Ref<platform::IConfigController> configController,
              std::uint8_t concurrentRequestsLimit = DefaultConcurrentRequestsLimit,

@@ -75,8 +75,8 @@ void CoordController::RequestLater() {
     const std::vector<int> delays = _serverLink->GetRequestDelays();
     if (delays.empty()) return;
     const int delay = delays[std::min(_requestCoordCooldownIndex++, delays.size() - 1)];
-    _cooldown = extensions::InvokeAction(
-        *_requestHelper, [this] { RequestCoordUntilGot(); }, static_cast<float>(delay));
+    _cooldown =
+        extensions::InvokeAction(*_requestHelper, [this] { RequestCoordUntilGot(); }, static_cast<float>(delay));
 }
 
 }  // namespace quillora::qgas

@@ -40,8 +40,10 @@ public:
     static QuilloraAnalytics& Create(OptionalText eventId);
     /// By the name of an enumeration's member.
     template <class Id>
-    requires std::is_enum_v<Id>
-    static QuilloraAnalytics& Create(Id eventId) { return Create(EnumText(eventId)); }
+        requires std::is_enum_v<Id>
+    static QuilloraAnalytics& Create(Id eventId) {
+        return Create(EnumText(eventId));
+    }
 
     /// Numbers and truth values are written bare, everything else as text: enumerations by their members' names, an
     /// absent value as an empty text. A parameter without a key is left out and reported.
@@ -51,9 +53,8 @@ public:
         return *this;
     }
     template <class T, class Predicate>
-    requires std::is_invocable_r_v<bool, Predicate, const T&> QuilloraAnalytics& AddOptionalParam(OptionalText name,
-                                                                                                  Predicate predicate,
-                                                                                                  const T& value) {
+        requires std::is_invocable_r_v<bool, Predicate, const T&>
+    QuilloraAnalytics& AddOptionalParam(OptionalText name, Predicate predicate, const T& value) {
         return AddOptionalParam(name, predicate(value), value);
     }
     template <class T>

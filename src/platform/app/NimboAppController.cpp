@@ -60,7 +60,7 @@ struct ConsentState {
 };
 
 core::DateTime DataFolderCreated() {
-    struct statx folder {};
+    struct statx folder{};
     statx(AT_FDCWD, engine::app().settings().data.c_str(), 0, STATX_BTIME, &folder);
     const core::DateTime epoch(core::DateTime::UnixEpochTicks, core::DateTimeKind::Utc);
     return epoch.AddSeconds(static_cast<double>(folder.stx_btime.tv_sec)).ToLocalTime();

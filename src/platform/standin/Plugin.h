@@ -34,8 +34,7 @@ public:
                     return call(Get<std::remove_cvref_t<Parameters>>(arguments, I)...), engine::Value();
                 else
                     return json::ToValue<Result>(call(Get<std::remove_cvref_t<Parameters>>(arguments, I)...));
-            }
-            (std::index_sequence_for<Parameters...>());
+            }(std::index_sequence_for<Parameters...>());
         });
         return *this;
     }

@@ -47,7 +47,7 @@ void MainMenuWindowView::onCreated() {
     Wire(*_playWithFriendButton, &Actions::OnPlayWithFriend);
 }
 
-void MainMenuWindowView::Wire(engine::Button& button, Action Actions::*action, std::string report) {
+void MainMenuWindowView::Wire(engine::Button& button, Action Actions::* action, std::string report) {
     button.onClick.subscribe(this, [this, action, report] {
         SetMatchButtonsInteractable(false);
         _buttonsRest.play(engine::sequence()
@@ -125,7 +125,8 @@ void MainMenuWindowView::FitScroll() {
     for (std::size_t i = 0; i < column.childCount(); ++i)
         if (column.child(i).active()) last = &column.child(i);
     const float bar = _tabBarSpace->active() ? _tabBarSpace->rect().height() : 0;
-    const bool overflows = kit::GetRectIn(last->rect(), _scrollView->rect()).y < _scrollView->rect().rectangle().y + bar;
+    const bool overflows =
+        kit::GetRectIn(last->rect(), _scrollView->rect()).y < _scrollView->rect().rectangle().y + bar;
     _scrollView->setVertical(overflows);
     if (!overflows) return;
     _scrollView->setNormalizedPosition({1, 1});

@@ -36,7 +36,7 @@ protected:
 
 private:
     /// `report`: the action's name in analytics, if the view reports it.
-    void Wire(engine::Button& button, Action Actions::*action, std::string report = {});
+    void Wire(engine::Button& button, Action Actions::* action, std::string report = {});
     void SetMatchButtonsInteractable(bool interactable);
     void UpdateVisual();
     void ShowTabBar();

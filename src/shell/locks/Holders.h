@@ -18,9 +18,9 @@ public:
     template <class T>
     Holder(const engine::Ref<T>& requester) : Holder(requester.get()) {}
     template <class T>
-    requires(std::is_class_v<T> && !std::is_same_v<std::remove_const_t<T>, Holder> &&
-             !requires(T & handle) { handle.operator->(); }) Holder(T& requester)
-        : Holder(&requester) {}
+        requires(std::is_class_v<T> && !std::is_same_v<std::remove_const_t<T>, Holder> &&
+                 !requires(T& handle) { handle.operator->(); })
+    Holder(T& requester) : Holder(&requester) {}
 
     friend bool operator==(Holder, Holder) = default;
 

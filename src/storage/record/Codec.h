@@ -289,7 +289,8 @@ struct Codec<std::optional<R>> : PointerCodec<std::optional<R>, R> {};
 
 /// A text or collection that reads as absent instead of empty.
 template <class T, Sequence sequence>
-requires(!Record<T>) struct Codec<std::optional<T>, sequence> {
+    requires(!Record<T>)
+struct Codec<std::optional<T>, sequence> {
     using Value = Codec<T, sequence>;
 
     static constexpr void Describe(auto& out) { Value::Describe(out); }

@@ -129,7 +129,7 @@ private:
     static constexpr std::size_t smallSize = 8;  // up to here a look at each key is faster than a hash
 
     std::size_t firstSlot(const K& key) const {
-        return (std::hash<K>{}(key)*0x9E3779B97F4A7C15u) >> (64 - std::countr_zero(_slots.size()));
+        return (std::hash<K>{}(key) * 0x9E3779B97F4A7C15u) >> (64 - std::countr_zero(_slots.size()));
     }
     Entry* entryOf(const K& key) {
         if (_entries.size() <= smallSize) {

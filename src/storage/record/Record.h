@@ -23,19 +23,19 @@ enum class Sequence : std::uint8_t { List, Array };
 template <class Owner, class T, Sequence sequence>
 struct RecordField {
     std::uint8_t index;
-    T Owner::*member;
+    T Owner::* member;
 };
 
 /// A stored member. A vector is stored as a list. An index is never used again for anything else, also when its member
 /// is gone; a new member takes a new index and keeps its default when an older file lacks it.
 template <std::uint8_t index, class Owner, class T>
-constexpr auto field(T Owner::*member) {
+constexpr auto field(T Owner::* member) {
     constexpr bool isBytes = std::is_same_v<T, std::vector<std::byte>>;
     return RecordField<Owner, T, (isBytes ? Sequence::Array : Sequence::List)>{index, member};
 }
 /// A vector that is stored as an array; bytes always are.
 template <std::uint8_t index, class Owner, class T>
-constexpr auto array(T Owner::*member) {
+constexpr auto array(T Owner::* member) {
     return RecordField<Owner, T, Sequence::Array>{index, member};
 }
 
@@ -92,9 +92,7 @@ consteval auto describe(ClassId id, std::string_view name, Fields... fields) {
 }
 
 template <class T>
-concept Record = requires {
-    T::record.fields;
-};
+concept Record = requires { T::record.fields; };
 
 }  // namespace quillora::storage
 

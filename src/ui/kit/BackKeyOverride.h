@@ -14,8 +14,7 @@ namespace quillora::kit {
 class BackKeyOverride {
 public:
     /// Taking it again changes the action only.
-    void Take(
-        ui::IWindowsManager& manager, std::function<void()> action = [] {}) {
+    void Take(ui::IWindowsManager& manager, std::function<void()> action = [] {}) {
         if (!_manager) _before = manager.OnEscape();
         _manager = &manager;
         manager.SetOnEscape(std::move(action));

@@ -24,9 +24,8 @@ public:
         return _instance ? *_instance : GetFrom(_source.load(), parent, setUp);
     }
     /// For a template that is chosen at run time, such as the one of a style.
-    template <std::invocable<T&> SetUp = void (*)(T&)>
-    T& GetFrom(
-        const engine::Template& source, engine::Object& parent, SetUp setUp = [](T&) {}) {
+    template <std::invocable<T&> SetUp = void(*)(T&)>
+    T& GetFrom(const engine::Template& source, engine::Object& parent, SetUp setUp = [](T&) {}) {
         if (!_instance) {
             _instance = &source.instantiate<T>(&parent);
             setUp(*_instance);

@@ -17,8 +17,7 @@ struct Streak : engine::Tracked, ILiveEventsPopups {
     bool TryShowInvitation(std::function<void()>) override { return false; }
     bool AwaitsResult() const override { return false; }
     bool TryShowRewardedPopup(bool isWin, std::function<void()> onFinallyDone) override {
-        return !isWin && OfferSecondChance(
-                             Rewarded(), [this] { ++Restored; }, std::move(onFinallyDone));
+        return !isWin && OfferSecondChance(Rewarded(), [this] { ++Restored; }, std::move(onFinallyDone));
     }
     engine::Event<>& RequestToShowPopup() override { return Requests; }
 

@@ -36,10 +36,13 @@ protected:
     }
     /// The button below the book, once it has shown what there is to show.
     void tapMain(const char* key) {
-        waitUntil("the book's button", [&] {
-            const auto* button = find<book::EventsBookStoryScreenMainButton>();
-            return button && button->get<engine::Button>()->interactable() && sees(say(key));
-        }, 60);
+        waitUntil(
+            "the book's button",
+            [&] {
+                const auto* button = find<book::EventsBookStoryScreenMainButton>();
+                return button && button->get<engine::Button>()->interactable() && sees(say(key));
+            },
+            60);
         wait(0.5f);
         tapText(say(key));
     }

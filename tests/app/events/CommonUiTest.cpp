@@ -364,10 +364,7 @@ TEST_F(EventUiTest, WhoeverWaitsForASilentHostSoonHearsWhatIsWrong) {
     EventResourcesWait tapped;
     engine::Event<PackageCallbackReason> loaded;
     const std::function<void()> ways[] = {
-        [&] { ev.Open(); },
-        [&] {
-            tapped.Open({popups(), "banner", false, [] {}, [] { return false; }}, loaded);
-        }};
+        [&] { ev.Open(); }, [&] { tapped.Open({popups(), "banner", false, [] {}, [] { return false; }}, loaded); }};
     for (const auto& open : ways)
         for (const auto& [isOnline, alert] : {std::pair(true, "smth_wrong_popup"), {false, "no_internet_popup"}}) {
             open();

@@ -124,7 +124,8 @@ protected:
         settle();
     }
     void askForLevel(std::uint32_t number = 2) {
-        witness().RequestLevelStart.raise({.EventType = Postcard, .EventId = levelsId, .LevelNum = number, .Difficulty = 3});
+        witness().RequestLevelStart.raise(
+            {.EventType = Postcard, .EventId = levelsId, .LevelNum = number, .Difficulty = 3});
     }
     /// The saved game gets all cells but one; the player goes on with it by way of the sheet.
     void skipToLastMove(int lead) {

@@ -109,8 +109,7 @@ TEST_F(EventsFrameworkTest, WhatWaitsOnAServersClockDoesntCareForTheDevices) {
     CommonEventTerminator terminator(60, server);
     condition.Reached.subscribe([&] { calls += "started "; });
     condition.Start();
-    timer.Start(
-        core::DateTime(2026, 3, 4), [&] { calls += "finished "; }, server);
+    timer.Start(core::DateTime(2026, 3, 4), [&] { calls += "finished "; }, server);
     terminator.Initialize([&] { calls += "terminated"; });
     terminator.Launch(extensions::ToUnixTimestamp({2026, 3, 4}));
 

@@ -11,9 +11,9 @@
 
 namespace fs = std::filesystem;
 using namespace quillora;
+using events::EventPackageType;
 using holidays::complete;
 using preparation::PreparationEvent;
-using events::EventPackageType;
 using services::EventPackage;
 using stages::RunState;
 

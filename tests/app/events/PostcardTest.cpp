@@ -48,7 +48,8 @@ protected:
         tapText(eventText("um_postcard_button_play"));
         waitForTurn();
         level = game().LevelConfig().VexaData;
-        const auto quality = service<app::EventsCoreWrapper>().ContentProvider().FindLevelCatalog(key(), level)->Meta.Quality;
+        const auto quality =
+            service<app::EventsCoreWrapper>().ContentProvider().FindLevelCatalog(key(), level)->Meta.Quality;
         levelFile = kelda::vexa::VexaPathHelper::GetLevelPath(level, quality);
         back();
         waitForScreen("ge_screen");

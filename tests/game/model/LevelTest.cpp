@@ -30,22 +30,10 @@ TEST(LevelTest, CellsFollowEachOtherRowByRowAfterTheCorner) {
 
 TEST(LevelTest, LevelsThatCannotBePlayedToTheirEndAreRefused) {
     const std::vector<std::pair<const char*, std::function<void(LevelBundleDataRecord&, engine::Vec2i&)>>> faults{
-        {"size",
-         [](auto&, auto& size) {
-             size = {0, 0};
-         }},
-        {"size",
-         [](auto&, auto& size) {
-             size = {-3, -3};
-         }},
-        {"size",
-         [](auto&, auto& size) {
-             size = {300, 3};
-         }},
-        {"number",
-         [](auto&, auto& size) {
-             size = {3, 4};
-         }},
+        {"size", [](auto&, auto& size) { size = {0, 0}; }},
+        {"size", [](auto&, auto& size) { size = {-3, -3}; }},
+        {"size", [](auto&, auto& size) { size = {300, 3}; }},
+        {"number", [](auto&, auto& size) { size = {3, 4}; }},
         {"number", [](auto& data, auto&) { data.Cells.pop_back(); }},
         {"open", [](auto& data, auto&) { data.PrefilledVariants.clear(); }},
         {"open", [](auto& data, auto&) { data.PrefilledVariants[0].PrefilledCells.clear(); }},

@@ -34,7 +34,8 @@ TEST(BookBalanceTest, EverythingThatIsWrongIsNamed) {
                  {"--pppc-ppppc", {}, "wrong_pieces_number_in_chapter_1"},
                  {"-ppppx", {}, "level_5_open_piece_false,wrong_pieces_number_in_chapter_1"},
                  {"-ppppc-p", {}, "last_level_open_chapter_false"}};
-    for (const auto& [plan, chapters, errors] : cases) EXPECT_EQ(Levels(plan).FindErrors(false, chapters), errors) << plan;
+    for (const auto& [plan, chapters, errors] : cases)
+        EXPECT_EQ(Levels(plan).FindErrors(false, chapters), errors) << plan;
 
     SegmentBalance balance = Levels("-ppppc");
     balance.Levels[2].LevelId.clear();
@@ -58,8 +59,9 @@ TEST(BookBalanceTest, RecordsStayReadable) {
     const Bytes bytes = storage::GeneratedContainer<EventBalance>::SerializeContainer({stages::LevelsMode::AnyLevel});
     std::string text;
     for (const std::byte each : bytes) text += fmt::format("{:02X}", static_cast<int>(each));
-    EXPECT_EQ(text, "010A0001001300000004001700000001000000"  // the header
-                    "0A0102C90A01");
+    EXPECT_EQ(text,
+              "010A0001001300000004001700000001000000"  // the header
+              "0A0102C90A01");
 
     // A save from when there was one balance.
     EventProgressModel old;

@@ -43,9 +43,7 @@ class CluesTest : public TableTest {
 protected:
     CluesTest() {
         auto data = game::test::LevelData({u"####", u"#CAt", u"##OX", u"#WET"});
-        const auto at = [&](int x, int y) -> auto& {
-            return data.Cells[y * 4 + x - 1];
-        };
+        const auto at = [&](int x, int y) -> auto& { return data.Cells[y * 4 + x - 1]; };
         at(1, 0) = {.Direction = HintDirection::Bottom, .Text = "Gruß"};
         at(3, 0) = {.Direction = HintDirection::Bottom, .Icon = "board/sand/starfish"};
         at(0, 1) = {.Direction = HintDirection::Right, .Text = "Pet"};

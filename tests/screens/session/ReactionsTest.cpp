@@ -52,7 +52,8 @@ TEST_F(ReactionRulesTest, TheMostNotableThingAboutAMoveIsChosen) {
         {{.IsBoardFull = true, .Before = 12}, ReactionType::None},
         {{.IsBoardFull = true, .After = 12}, ReactionType::None},
     };
-    for (std::size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(Earned(cases[i].first), cases[i].second) << "case " << i;
+    for (std::size_t i = 0; i < std::size(cases); ++i)
+        EXPECT_EQ(Earned(cases[i].first), cases[i].second) << "case " << i;
 }
 
 TEST_F(ReactionRulesTest, ACelebratedRunGoesOnWithoutWaitingUntilAMistake) {

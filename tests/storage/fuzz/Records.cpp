@@ -21,9 +21,10 @@ struct Tree {
     Dictionary<std::string, Tree> named;
     std::shared_ptr<test::LastMove> part = std::make_shared<test::LastMove>();
 
-    static constexpr auto record = describe(ContainerId{8}, ClassId{15}, "Tree",
-        field<1>(&Tree::flag), field<2>(&Tree::number), field<3>(&Tree::text), array<4>(&Tree::bytes),
-        field<5>(&Tree::lists), field<6>(&Tree::children), field<7>(&Tree::named), field<8>(&Tree::part));
+    static constexpr auto record =
+        describe(ContainerId{8}, ClassId{15}, "Tree", field<1>(&Tree::flag), field<2>(&Tree::number),
+                 field<3>(&Tree::text), array<4>(&Tree::bytes), field<5>(&Tree::lists), field<6>(&Tree::children),
+                 field<7>(&Tree::named), field<8>(&Tree::part));
 };
 
 template <Record R>

@@ -183,9 +183,7 @@ TEST_F(NavigationTest, AWindowThatRefusesItsValueLeavesWhatWasThere) {
 }
 
 template <class Window, class... Values>
-concept OpensWith = requires(IWindowsManager& manager, Values... values) {
-    manager.Open<Window>(values...);
-};
+concept OpensWith = requires(IWindowsManager& manager, Values... values) { manager.Open<Window>(values...); };
 static_assert(OpensWith<B, short, bool> && !OpensWith<B, int> && !OpensWith<B, std::string, bool>);
 
 TEST_F(NavigationTest, AListenerOfAClosedPopupMayGoFurtherBack) {

@@ -67,7 +67,9 @@ TEST_F(KitButtonsTest, AStyledButtonShrinksUnderTheFingerInEveryStyleButTheDefau
         engine::Event<> OnStyleChanged;
         game::GameWindowStyle CurrentStyle() const { return Style; }
     } styles;
-    const struct { Styles* StyleController; } dependencies{&styles};
+    const struct {
+        Styles* StyleController;
+    } dependencies{&styles};
     auto& button = open<StyledAnimatedButton>("gallery/styled_button");
     auto& face = *button.getInChildren<engine::CanvasGroup>();
     button.Initialize(dependencies);

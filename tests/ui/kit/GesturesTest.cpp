@@ -1,8 +1,8 @@
 #include "Player.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Image.h"
-#include "ui/kit/gestures/DragComponents.h"
 #include "ui/framework/controls/SwipeEventTrigger.h"
+#include "ui/kit/gestures/DragComponents.h"
 
 namespace quillora::kit {
 namespace {

@@ -18,10 +18,7 @@ protected:
 TEST_F(KitMotionTest, TheClickGuardLetsOneActionThroughAtATime) {
     shell::BoolWrapper lock;
     int clicks = 0;
-    const auto click = [&] {
-        return TryDoDelayAction(
-            &host, count, [&] { ++clicks; }, lock, 0.2f);
-    };
+    const auto click = [&] { return TryDoDelayAction(&host, count, [&] { ++clicks; }, lock, 0.2f); };
     EXPECT_TRUE(click());
     step(0.1f);
     EXPECT_FALSE(click());
@@ -53,10 +50,8 @@ TEST_F(KitMotionTest, ActionsWaitForTheirFramesOrTheirCondition) {
 
     std::vector<bool> timedOut;
     const auto note = [&](bool late) { timedOut.push_back(late); };
-    PendingActionByCondition(
-        &host, [] { return true; }, note, 1);
-    PendingActionByCondition(
-        &host, [] { return false; }, note, 1);
+    PendingActionByCondition(&host, [] { return true; }, note, 1);
+    PendingActionByCondition(&host, [] { return false; }, note, 1);
     step(0.9f);
     EXPECT_EQ(timedOut, std::vector{false});
     step(0.2f);

@@ -26,9 +26,8 @@ class AwardsAdapterChallenges : public awards::IAwardsAdapterChallenges {
         // The awards service names it, and may name none.
         const auto openMonth = core::DateTime::ParseExact(fmt::format("{:04}-{:02}", year, month), "yyyy-MM");
         if (!openMonth || !dailyChallenge || !dailyChallenge->IsFeatureShown()) return false;
-        const menus::CalendarRequest request{.Placement = menus::ShowCalendarPlacement::awards,
-                                             .OpenMonth = *openMonth,
-                                             .ResetSelectedMonth = true};
+        const menus::CalendarRequest request{
+            .Placement = menus::ShowCalendarPlacement::awards, .OpenMonth = *openMonth, .ResetSelectedMonth = true};
         ProjectContext::GetInstance<menus::TabBarManager>()->OpenDc(nullptr, request);
         return true;
     }

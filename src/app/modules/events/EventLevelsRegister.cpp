@@ -1,7 +1,7 @@
 #include "app/modules/events/EventLevelsRegister.h"
 
-#include "modules/events_core/files/PathFilesUtils.h"
 #include "modules/common/links/LinkTexts.h"
+#include "modules/events_core/files/PathFilesUtils.h"
 #include "storage/record/GeneratedContainer.h"
 
 namespace quillora::app {

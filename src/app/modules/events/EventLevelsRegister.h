@@ -17,10 +17,9 @@ struct EventLevelsRegister {
         kelda::vexa::VexaContentLevels Levels;
         std::uint32_t FinishDate = 0;  ///< Unix seconds; 0 until the player has begun a level
 
-        static constexpr auto record =
-            storage::describe(storage::ContainerId{1}, storage::ClassId{1}, "EventLevels",
-                              storage::field<1>(&Entry::Meta), storage::field<3>(&Entry::Levels),
-                              storage::field<4>(&Entry::FinishDate));
+        static constexpr auto record = storage::describe(
+            storage::ContainerId{1}, storage::ClassId{1}, "EventLevels", storage::field<1>(&Entry::Meta),
+            storage::field<3>(&Entry::Levels), storage::field<4>(&Entry::FinishDate));
     };
 
     static std::vector<EventKey> Events();

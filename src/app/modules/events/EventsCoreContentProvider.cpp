@@ -19,9 +19,8 @@ constexpr std::size_t AllLevels = std::numeric_limits<int>::max();
 
 void EventsCoreContentProvider::Initialize(events::SubControllerPublicApi& api) {
     _api = &api;
-    api.Events.EventLevelsValidated.subscribe(this, [this](auto type, auto id, auto) {
-        UpdateEventCatalog({type, id}, true);
-    });
+    api.Events.EventLevelsValidated.subscribe(
+        this, [this](auto type, auto id, auto) { UpdateEventCatalog({type, id}, true); });
     api.Events.EventFinished.subscribe(this, [this](auto type, auto id, auto) { DropEvent({type, id}); });
     api.Events.ConfigurationReceived.subscribe(this, [this] { DropForgottenEvents(); });
     _services.Profile->OnLocaleChanged.subscribe(this, [this] { UpdateCatalogs(true); });
@@ -87,8 +86,7 @@ const EventsCoreContentProvider::Catalog* EventsCoreContentProvider::FindLevelCa
     const auto isIt = [&](const VexaLevel& each) {
         return each.LevelId == level.LevelId && each.Version == level.Version;
     };
-    const bool hasIt =
-        found != _catalogs.end() && std::ranges::any_of(found->second.VexaContentLevels.Sequence, isIt);
+    const bool hasIt = found != _catalogs.end() && std::ranges::any_of(found->second.VexaContentLevels.Sequence, isIt);
     return hasIt ? &found->second : nullptr;
 }
 

@@ -63,9 +63,8 @@ bool MultiplayerLevelAdapter::TryStart(std::uint32_t levelId, std::uint32_t leve
     const auto found = _contentProvider->FindLevelById(levelId);
     if (!found || found->Level.Version != levelVersion || !onFound(found->Locale)) return false;
     // An error is an answer too: the player stands before a window that only an answer closes.
-    return engine::guarded([&] {
-        _gameController->RequestGameStart(game::GameMode::Multiplayer, fromScreenId, found->Level, true);
-    });
+    return engine::guarded(
+        [&] { _gameController->RequestGameStart(game::GameMode::Multiplayer, fromScreenId, found->Level, true); });
 }
 
 }  // namespace quillora::app

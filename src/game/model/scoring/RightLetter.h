@@ -4,7 +4,8 @@
 
 namespace quillora::game {
 
-/// What is right, and all else a mistake: for the points, for the cell that is filled then, and for the computer's moves.
+/// What is right, and all else a mistake: for the points, for the cell that is filled then, and for the computer's
+/// moves.
 inline bool IsRightLetter(char16_t letter, const CellData& cell) {
     return letter == cell.CorrectLetter;
 }

@@ -10,14 +10,16 @@ constexpr float StartDelay = 0.3f, LiftDuration = 0.4f, SettleDuration = 0.3f, L
 constexpr float NearbyDuration = 0.6f, DistantDuration = 1;
 
 ui::VirtualList::Jump ToTheMiddle(int index, float seconds = 0) {
-    return {.DataIndex = index, .ListOffset = 0.5f, .CellOffset = 0.5f, .Seconds = seconds, .Ease = engine::defaultEase};
+    return {
+        .DataIndex = index, .ListOffset = 0.5f, .CellOffset = 0.5f, .Seconds = seconds, .Ease = engine::defaultEase};
 }
 
 }  // namespace
 
 bool LeaderboardList::HasChange() const {
     const auto isPlace = [this](int place) { return place >= 0 && place < _standing.Count; };
-    return _standing.Seen && isPlace(*_standing.Seen) && isPlace(_standing.Player) && *_standing.Seen != _standing.Player;
+    return _standing.Seen && isPlace(*_standing.Seen) && isPlace(_standing.Player) &&
+           *_standing.Seen != _standing.Player;
 }
 
 void LeaderboardList::Show(const Standing& standing) {
@@ -156,7 +158,8 @@ void LeaderboardList::PlayChange(Company company, std::function<void()> onComple
                                  _list->SetScrollPosition(std::lerp(start, end, share));
                                  ShiftRows(share);
                                  if (!_lifted) return;
-                                 _lifted->rect().setAnchoredPosition({_lifted->rect().anchoredPosition().x, y + rise * share});
+                                 _lifted->rect().setAnchoredPosition(
+                                     {_lifted->rect().anchoredPosition().x, y + rise * share});
                              })
                    .over(isNeighbour ? NearbyDuration : DistantDuration)
                    .linkedTo(this));

@@ -26,7 +26,7 @@ public:
         std::function<engine::Motion(LeaderboardRow& player)> Before, WithLift;
         std::function<engine::Motion(LeaderboardRow& neighbour)> WithNeighbour;
         std::function<engine::Motion()> After;
-        std::function<void(LeaderboardRow& player)> OnArrived;  ///< not when it was cut short
+        std::function<void(LeaderboardRow& player)> OnArrived;      ///< not when it was cut short
         engine::Ease Ease = engine::bezier(0.25f, 0.1f, 0.25f, 1);  ///< of the whole way
     };
     /// From the old place to the new one. Nothing moves when these are the same, or the old one isn't on the list.

@@ -9,8 +9,7 @@ namespace {
 constexpr std::string_view UrlSplitter = "://";
 }
 
-Deeplink::Deeplink(std::string deeplink)
-    : OriginalDeeplink(std::move(deeplink)), IsValid(Validate(OriginalDeeplink)) {
+Deeplink::Deeplink(std::string deeplink) : OriginalDeeplink(std::move(deeplink)), IsValid(Validate(OriginalDeeplink)) {
     if (!IsValid) return;
     const std::string text = localization::ToLower(OriginalDeeplink);
     UrlScheme = SplitAt(text, ':').first;

@@ -14,7 +14,8 @@ struct PageText {
     bool FixLinesOrder = false;
 };
 
-/// A page with a text, if it has one, and whatever else its template shows. Pages that fill themselves from data derive from it.
+/// A page with a text, if it has one, and whatever else its template shows. Pages that fill themselves from data derive
+/// from it.
 class SliderPage : public engine::Component {
 public:
     virtual const std::string& LocalizationKey() const { return _localizationKey; }

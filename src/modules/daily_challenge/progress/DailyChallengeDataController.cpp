@@ -113,7 +113,8 @@ void DailyChallengeDataController::PrepareMonths(const std::vector<DateTime>& mo
     // A wrong date may have made hundreds of others. Of those only the played ones stay.
     std::vector<std::uint32_t> empty;
     for (const auto& [key, month] : _data.Months) {
-        const bool isPlayed = month.IsAwardReceived || std::ranges::any_of(month.Days, [](float day) { return day > 0; });
+        const bool isPlayed =
+            month.IsAwardReceived || std::ranges::any_of(month.Days, [](float day) { return day > 0; });
         if (!isPlayed && std::ranges::count(months, month.Date()) == 0) empty.push_back(key);
     }
     for (const std::uint32_t key : empty) _data.Months.erase(key);

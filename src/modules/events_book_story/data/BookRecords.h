@@ -103,8 +103,8 @@ struct EventPackagesModel : stages::SavedPackages {
 
 // clang-format on
 
-class BookStorySerializer : public storage::SerializationFacade<BookStorySerializer, EventBalance, SegmentBalance,
-                                                                CommonModuleModel, EventPackagesModel,
-                                                                EventProgressModel> {};
+class BookStorySerializer
+    : public storage::SerializationFacade<BookStorySerializer, EventBalance, SegmentBalance, CommonModuleModel,
+                                          EventPackagesModel, EventProgressModel> {};
 
 }  // namespace quillora::book

@@ -30,7 +30,8 @@ struct AnalyticsName {
     AnalyticsName(std::string_view text) : Text(text) {}
     AnalyticsName(const char* text) : Text(text) {}
     template <class E>
-    requires std::is_enum_v<E> AnalyticsName(E value) : Text(engine::enumName(value)) {
+        requires std::is_enum_v<E>
+    AnalyticsName(E value) : Text(engine::enumName(value)) {
         if (Text.ends_with('_')) Text.pop_back();  // which keeps a member's name from being a keyword
     }
 

@@ -9,8 +9,9 @@ void SubControllerBannersAdapter::Initialize() {
         sub->ProviderBanner().BannerRequestShow.subscribe(this, [this](const BannerRequestMeta& banner) {
             if (!_types.IsTemporarilyDisabled(banner.EventType)) BannerRequestShow.raise(banner);
         });
-        sub->ProviderBanner().BannerRequestHide.subscribe(
-            this, [this](std::uint32_t eventType, std::uint32_t eventId) { BannerRequestHide.raise(eventType, eventId); });
+        sub->ProviderBanner().BannerRequestHide.subscribe(this, [this](std::uint32_t eventType, std::uint32_t eventId) {
+            BannerRequestHide.raise(eventType, eventId);
+        });
     }
 }
 

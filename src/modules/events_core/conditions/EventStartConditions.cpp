@@ -24,8 +24,7 @@ void EventStartConditionBase::OnReached() {
 void EventStartConditionTime::WaitUntil(core::DateTime required) {
     _requiredDateTime = required;
     if (_clock.Now() >= required) return OnReached();
-    const auto timer = EventsTimerBehaviour::Instance()->SetupTimer(
-        required, [this] { OnReached(); }, _clock);
+    const auto timer = EventsTimerBehaviour::Instance()->SetupTimer(required, [this] { OnReached(); }, _clock);
     _waiting.add(engine::Subscription([timer] { EventsTimerBehaviour::StopTimer(timer); }));
 }
 

@@ -37,9 +37,7 @@ bool FilesRoot::TryGetFileBytes(const std::string& filePath, std::vector<std::by
 }
 
 bool FilesRoot::TrySaveFile(const std::string& filePath, std::span<const std::byte> bytes, std::string& error) const {
-    return Try(filePath, error, [&](const fs::path& file) {
-        engine::app().saves().saveFile(file, bytes);
-    });
+    return Try(filePath, error, [&](const fs::path& file) { engine::app().saves().saveFile(file, bytes); });
 }
 
 bool FilesRoot::TryRemoveFile(const std::string& filePath, std::string& error) const {

@@ -46,8 +46,7 @@ public:
     template <class T>
     auto GetBundleResource(std::uint32_t packageType, std::uint32_t packageId, std::uint32_t eventId,
                            std::optional<std::string_view> name = {}) {
-        const auto asset =
-            _assetBundleReader.GetResource({packageType, packageId, eventId}, engine::typeOf<T>(), name);
+        const auto asset = _assetBundleReader.GetResource({packageType, packageId, eventId}, engine::typeOf<T>(), name);
         if constexpr (std::is_base_of_v<engine::Component, T>)
             return engine::TemplateOf<T>(dynamic_cast<engine::Template*>(asset.get()));
         else

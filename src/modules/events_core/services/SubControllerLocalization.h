@@ -37,8 +37,10 @@ public:
     std::string GetTranslation(std::string_view key, std::uint32_t eventType, std::uint32_t eventId,
                                TranslationOptions options = {}) const;
     template <class Key>
-    requires std::is_enum_v<Key> std::string GetTranslation(Key key, const auto&... rest)
-    const { return GetTranslation(engine::enumName(key), rest...); }
+        requires std::is_enum_v<Key>
+    std::string GetTranslation(Key key, const auto&... rest) const {
+        return GetTranslation(engine::enumName(key), rest...);
+    }
 
 private:
     engine::Ref<localization::LocalizationControllerBase> _localization;

@@ -53,8 +53,12 @@ public:
     }
 
     // For the events.
-    void InvokeLaunched(std::uint32_t eventId, std::uint32_t segment) { EventLaunched.raise(_eventTypeId, eventId, segment); }
-    void InvokeFinished(std::uint32_t eventId, std::uint32_t segment) { EventFinished.raise(_eventTypeId, eventId, segment); }
+    void InvokeLaunched(std::uint32_t eventId, std::uint32_t segment) {
+        EventLaunched.raise(_eventTypeId, eventId, segment);
+    }
+    void InvokeFinished(std::uint32_t eventId, std::uint32_t segment) {
+        EventFinished.raise(_eventTypeId, eventId, segment);
+    }
     void InvokeLevelsValidated(std::uint32_t eventId, std::uint32_t segment) {
         EventLevelsValidated.raise(_eventTypeId, eventId, segment);
     }

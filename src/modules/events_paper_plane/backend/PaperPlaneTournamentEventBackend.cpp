@@ -27,7 +27,8 @@ constexpr modules::RetryLadder::Step Longest{5 * Hour, 6 * Hour};
 std::uint32_t ReadTime(const engine::WebHeaders& headers, const std::string& name) {
     const auto found = headers.find(name);
     std::uint32_t time = 0;
-    if (found != headers.end()) std::from_chars(found->second.data(), found->second.data() + found->second.size(), time);
+    if (found != headers.end())
+        std::from_chars(found->second.data(), found->second.data() + found->second.size(), time);
     return time;
 }
 
@@ -41,14 +42,15 @@ Backend::PaperPlaneTournamentEventBackend(std::shared_ptr<PaperPlaneTournamentEv
       _retries({{3 * Minute, 5 * Minute}, {10 * Minute, 15 * Minute}, Longest}) {}
 
 void Backend::Initialize() {
-    _whileRunning = {_services.AppController->SessionStateChanged().subscribe(
-                         this,
-                         [this](platform::NimboSessionState state) {
-                             if (state == platform::NimboSessionState::started) RequestData(false);
-                         }),
-                     _services.AppController->AppStateChanged().subscribe(this, [this](platform::NimboAppState state) {
-                         if (state == platform::NimboAppState::foreground) RequestTime();
-                     })};
+    _whileRunning = {
+        _services.AppController->SessionStateChanged().subscribe(this,
+                                                                 [this](platform::NimboSessionState state) {
+                                                                     if (state == platform::NimboSessionState::started)
+                                                                         RequestData(false);
+                                                                 }),
+        _services.AppController->AppStateChanged().subscribe(this, [this](platform::NimboAppState state) {
+            if (state == platform::NimboAppState::foreground) RequestTime();
+        })};
     _isDataReceived = _progress.HasUsers();
     if (_isDataReceived) DataReceived.raise();
     if (_isStopped) return;  // the event was over
@@ -175,14 +177,15 @@ void Backend::OnFailed(ExceptionReason reason, std::int64_t responseCode) {
 
 void Backend::AcknowledgeSentLevels() {
     if (_levelsInRequest.empty()) return;
-    for (const std::int32_t key : std::exchange(_levelsInRequest, {})) _progress.Data().Progress.CompletedLevels.erase(key);
+    for (const std::int32_t key : std::exchange(_levelsInRequest, {}))
+        _progress.Data().Progress.CompletedLevels.erase(key);
     _progress.Write();  // before the service's new state is kept: with that, levels that are told again are new ones
 }
 
 bool Backend::TakeResponse(PaperPlaneTournamentResponseDataModel response) {
     const auto reject = [this](const char* message) {
-        PaperPlaneTournamentAnalytics::GameHandledException("backend", fmt::format("ev_{}", _metaData->EventId), message,
-                                                            ExceptionReason::invalid_value);
+        PaperPlaneTournamentAnalytics::GameHandledException("backend", fmt::format("ev_{}", _metaData->EventId),
+                                                            message, ExceptionReason::invalid_value);
         return false;
     };
     if (response.EventId == 0) return reject("event id is zero");
@@ -227,8 +230,7 @@ void Backend::PlanNextRequest(std::uint32_t serverTime) {
 
 void Backend::PlanNextRequestAfterFailure(std::int64_t responseCode) {
     // Without an answer from the service itself it is asked again soon, and then less and less often.
-    const bool hasAnswered =
-        responseCode > 0 && responseCode != BadGateway && responseCode != GatewayTimeout;
+    const bool hasAnswered = responseCode > 0 && responseCode != BadGateway && responseCode != GatewayTimeout;
     if (hasAnswered) return PlanNextRequest(0);
     const auto wait = _retries.Climb();
     PlanNextRequest(wait ? In(*wait) : 0);

@@ -11,8 +11,8 @@
 
 namespace quillora::paper_plane {
 
-/// Keeps one event in step with the service of the tournaments: sends the planes of won levels, fetches the leaderboard,
-/// and asks again when the service wants it, when the network is back, and when the player returns.
+/// Keeps one event in step with the service of the tournaments: sends the planes of won levels, fetches the
+/// leaderboard, and asks again when the service wants it, when the network is back, and when the player returns.
 ///
 /// Once stopped it is silent for good: what is still on its way changes nothing.
 class PaperPlaneTournamentEventBackend : public engine::Tracked {

@@ -21,7 +21,8 @@ public:
     void ChangeTutorialSlide(int index) {
         const auto [step, seen] = Steps();
         if ((step != Tutorial && seen != 0) || index < seen) return;
-        Update({step, static_cast<std::uint16_t>(index + 1)}, fmt::format("{}.{}", static_cast<int>(Tutorial), index + 1));
+        Update({step, static_cast<std::uint16_t>(index + 1)},
+               fmt::format("{}.{}", static_cast<int>(Tutorial), index + 1));
     }
     void LevelStarted() {
         if (Steps().GeneralStep == Screen || Steps().GeneralStep == Tutorial) Advance(GameStart);

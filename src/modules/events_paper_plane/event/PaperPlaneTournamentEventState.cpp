@@ -64,8 +64,7 @@ void State::AfterConditionsReached(bool isOnInitialize) {
     if (_terminator.Launch(Meta().FinishDateUtc())) return OnTerminated();
     if (Meta().ServerDate() < Meta().FinishDateUtc()) {
         if (!isOnInitialize) ReportWait();
-        _timeout.Start(
-            Meta().FinishDateUtc(), [this] { OnTimeout(); }, _parts.Clock);
+        _timeout.Start(Meta().FinishDateUtc(), [this] { OnTimeout(); }, _parts.Clock);
     } else {  // it has ended while the game was closed
         FinishByTime();
         if (!Meta().IsSeen() || (isOnInitialize && !_parts.Packages.IsAllDownloaded())) return FinishWithoutPopup();

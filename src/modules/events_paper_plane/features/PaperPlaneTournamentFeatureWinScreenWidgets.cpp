@@ -58,7 +58,8 @@ std::optional<widgets::NimboWidgetDataPair> Widgets::CreateWidget(PaperPlaneTour
     return widgets::NimboWidgetDataPair{
         engine::TemplateOf<widgets::AbstractWidgetController>(frame.asset()),
         std::make_shared<PaperPlaneTournamentWidgetData>(
-            ev, widgets::NimboWidgetContentDataPair{content, std::make_shared<PaperPlaneTournamentWidgetContentData>(ev)},
+            ev,
+            widgets::NimboWidgetContentDataPair{content, std::make_shared<PaperPlaneTournamentWidgetContentData>(ev)},
             widgets::NimboWidgetButtonData(TextOf(ev, "um_ppt_widget_see_all"), onClick),
             widgets::NimboWidgetAnalyticsData{.WidgetShow = onShow})};
 }

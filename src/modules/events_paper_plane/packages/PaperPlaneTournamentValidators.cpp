@@ -44,30 +44,31 @@ private:
             std::string_view Name;
             std::function<bool(const std::string& path)> Loads;
             std::string_view Lacks = Name;  ///< in the report of one that doesn't load
-        } assets[] = {
-            {bundle->UiSceneSettingsPath, "UiSceneSettings",
-             [&](const std::string& path) { return bool(windows = Load<ui::UiSceneSettingsBase>(path)); }},
-            {bundle->ThemesPath, "Themes",
-             [&](const std::string& path) {
-                 return bool(themes = Load<events::CommonEventThemesProviderSimpleScriptableStrings>(path));
-             }},
-            {bundle->TutorialPagesPath, "TutorialPages",
-             loads(std::type_identity<events::CommonTutorialSliderPagesScriptable>()), "Tutorial ages"},
-            {bundle->FinishContentLosePath, "FinishContentLose",
-             loads(std::type_identity<events::CommonFinishPopupContent>())},
-            {bundle->RewardSliderPagePath, "RewardSliderPage",
-             loads(std::type_identity<events::CommonRewardSliderPage>())},
-            {bundle->MedalSettingsPath, "MedalSettings", loads(std::type_identity<PaperPlaneTournamentMedalSettings>())},
-            {bundle->WidgetContentPath, "WidgetContent", loads(std::type_identity<PaperPlaneTournamentWidgetContent>())},
-            {bundle->WidgetPath, "Widget", loads(std::type_identity<PaperPlaneTournamentWidgetController>())},
-            {bundle->WalletsWidgetSettingsPath, "WalletsWidgetSettings",
-             loads(std::type_identity<PaperPlaneTournamentWalletsWidgetSettings>())},
-            {bundle->ScreenSettingsPath, "ScreenSettings",
-             loads(std::type_identity<PaperPlaneTournamentEventScreenSettingsScriptable>())},
-            {bundle->ProgressBarSettingsPath, "ProgressBarSettings",
-             loads(std::type_identity<PaperPlaneTournamentProgressBarSettings>())},
-            {bundle->PromoPopupSettingsPath, "PromoPopupSettings",
-             loads(std::type_identity<PaperPlaneTournamentPromoPopupSettingsScriptable>())}};
+        } assets[] = {{bundle->UiSceneSettingsPath, "UiSceneSettings",
+                       [&](const std::string& path) { return bool(windows = Load<ui::UiSceneSettingsBase>(path)); }},
+                      {bundle->ThemesPath, "Themes",
+                       [&](const std::string& path) {
+                           return bool(themes = Load<events::CommonEventThemesProviderSimpleScriptableStrings>(path));
+                       }},
+                      {bundle->TutorialPagesPath, "TutorialPages",
+                       loads(std::type_identity<events::CommonTutorialSliderPagesScriptable>()), "Tutorial ages"},
+                      {bundle->FinishContentLosePath, "FinishContentLose",
+                       loads(std::type_identity<events::CommonFinishPopupContent>())},
+                      {bundle->RewardSliderPagePath, "RewardSliderPage",
+                       loads(std::type_identity<events::CommonRewardSliderPage>())},
+                      {bundle->MedalSettingsPath, "MedalSettings",
+                       loads(std::type_identity<PaperPlaneTournamentMedalSettings>())},
+                      {bundle->WidgetContentPath, "WidgetContent",
+                       loads(std::type_identity<PaperPlaneTournamentWidgetContent>())},
+                      {bundle->WidgetPath, "Widget", loads(std::type_identity<PaperPlaneTournamentWidgetController>())},
+                      {bundle->WalletsWidgetSettingsPath, "WalletsWidgetSettings",
+                       loads(std::type_identity<PaperPlaneTournamentWalletsWidgetSettings>())},
+                      {bundle->ScreenSettingsPath, "ScreenSettings",
+                       loads(std::type_identity<PaperPlaneTournamentEventScreenSettingsScriptable>())},
+                      {bundle->ProgressBarSettingsPath, "ProgressBarSettings",
+                       loads(std::type_identity<PaperPlaneTournamentProgressBarSettings>())},
+                      {bundle->PromoPopupSettingsPath, "PromoPopupSettings",
+                       loads(std::type_identity<PaperPlaneTournamentPromoPopupSettingsScriptable>())}};
         for (const auto& asset : assets) {
             if (asset.Path.empty()) return Reject(fmt::format("Has no {}Path", asset.Name));
             if (!asset.Loads(asset.Path)) return Reject(fmt::format("Has no {}", asset.Lacks));
@@ -122,10 +123,12 @@ std::shared_ptr<CommonEventPackageValidator> CreateValidator(CommonEventPackageV
                 std::move(subject), "PaperPlaneTournament_EventBannerData.asset", [&registrar](const auto& content) {
                     registrar.RegisterBanner(content.Banner.asset(), content.Texts, content.Themes);
                 });
-        case Resources: return std::make_shared<PaperPlaneTournamentValidatorResources>(std::move(subject), registrar);
+        case Resources:
+            return std::make_shared<PaperPlaneTournamentValidatorResources>(std::move(subject), registrar);
         case Localization:
             return std::make_shared<PaperPlaneTournamentValidatorLocalization>(std::move(subject), registrar);
-        case Levels: break;
+        case Levels:
+            break;
     }
     return std::make_shared<PaperPlaneTournamentValidatorLevels>(std::move(subject), registrar);
 }

@@ -57,7 +57,9 @@ public:
     bool HasResponse() const { return LastResponse().EventId != 0; }
     /// Empty before the first answer with players.
     std::vector<LeaderboardUserData> GetUserDataList() const;
-    bool HasUsers() const { return HasResponse() && LastResponse().Leaderboard && !LastResponse().Leaderboard->Users.empty(); }
+    bool HasUsers() const {
+        return HasResponse() && LastResponse().Leaderboard && !LastResponse().Leaderboard->Users.empty();
+    }
     /// None before that.
     std::optional<LeaderboardUserData> GetPlayerData() const;
     std::vector<PaperPlaneTournamentResponseResultAwardDataModel> GetAchievedAwards() const;

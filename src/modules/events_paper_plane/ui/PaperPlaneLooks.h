@@ -30,7 +30,7 @@ public:
     engine::Event<>& ThemeChanged() const { return _themes.ThemeChanged; }
     /// `Load<PaperPlaneTournamentMedalSettings>(&Paths::MedalSettingsPath)`; none when it isn't there.
     template <class T>
-    auto Load(std::string Paths::*path) const {
+    auto Load(std::string Paths::* path) const {
         using Asset = decltype(_packages.GetBundleResource<T>(0, 0, 0));
         const auto& paths = _registrar.Bundle();
         if (!paths) return Asset();

@@ -22,7 +22,7 @@ bool PaperPlaneRefresh::Start(const events::SubControllerUi& ui, IPaperPlaneEven
 }
 
 /// In the next frame, as the answer may come before the loading screen is there.
-void PaperPlaneRefresh::Finish(std::function<void()> Answers::*answer) {
+void PaperPlaneRefresh::Finish(std::function<void()> Answers::* answer) {
     _waiting.end();
     const auto call = [this, answer] {
         if (const auto action = std::exchange(_answers, {}).*answer) action();

@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    void Finish(std::function<void()> Answers::*answer);
+    void Finish(std::function<void()> Answers::* answer);
 
     Answers _answers;
     engine::Subscriptions _waiting;

@@ -79,9 +79,8 @@ bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScre
     };
     const auto fail = [this, &ev, returnToWinScreen] {
         const Action leave = [this, returnToWinScreen] { ReturnToPreviousScreen(returnToWinScreen); };
-        const events::EventsAlert alert{.PopupType = events::EventsAlertPopupType::NoInternet,
-                                        .OnClickButton1 = leave,
-                                        .UseBack = false};
+        const events::EventsAlert alert{
+            .PopupType = events::EventsAlertPopupType::NoInternet, .OnClickButton1 = leave, .UseBack = false};
         if (!ShowAlert(ev, alert, "ge_screen")) leave();
     };
     return _refresh.Start(Core(), ev, PaperPlaneTournamentEventBackend::TimeOutForOpenScreenSeconds,

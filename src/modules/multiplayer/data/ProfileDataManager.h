@@ -31,7 +31,7 @@ public:
 
 private:
     template <class Value, class Event>
-    void Change(Value ProfileData::*field, const Value& value, Event& changed) {
+    void Change(Value ProfileData::* field, const Value& value, Event& changed) {
         if (Data().*field == value) return;
         Data().*field = value;
         changed.raise(value);

@@ -65,7 +65,7 @@ private:
     const engine::TemplateOf<IMultiplayerToastManager> _toastManagerTemplate;  // none: there are only badges
     engine::Ref<IMultiplayerToastManager> _toastManager;
     engine::RoutineHandle _toasts;
-    std::string _shownToast;  // its notification's id; empty when there is none
+    std::string _shownToast;              // its notification's id; empty when there is none
     float _currentToastDisplayTimer = 0;  // what the next toast has left; 0: all of its time
 };
 

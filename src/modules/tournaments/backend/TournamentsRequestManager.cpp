@@ -53,8 +53,7 @@ void TournamentsRequestManager::OnResponse(const net::WebRequestResponse& respon
         if (reason != empty) _errors.ResetRetries();
         const auto next = _errors.RegisterFail(response);
         using enum BackendErrorResponseController::Next;
-        if (next.When != Never)
-            OnResponseRetry.raise(next.When == After ? std::optional(next.Wait) : std::nullopt);
+        if (next.When != Never) OnResponseRetry.raise(next.When == After ? std::optional(next.Wait) : std::nullopt);
         return;
     }
     _errors.RegisterSuccess();
@@ -70,7 +69,8 @@ void TournamentsRequestManager::OnResponse(const net::WebRequestResponse& respon
     }
     told = before;
     OnResponseFail.raise();
-    // An answer to a state that is too old doesn't fit, nor would the next one. Without it the known tournament is named.
+    // An answer to a state that is too old doesn't fit, nor would the next one. Without it the known tournament is
+    // named.
     const bool wasStateOld = answer && !std::exchange(told.ServerState, "").empty();
     OnResponseRetry.raise(wasStateOld ? std::optional(core::TimeSpan::FromSeconds(1)) : std::nullopt);
 }

@@ -36,11 +36,8 @@ TournamentsResponseTournamentInfoData TournamentInfoResponse::ToTournamentInfoRe
 }
 
 TournamentsResponseTournamentData TournamentResponse::ToTournamentResponseData(bool hasMaxScore) const {
-    TournamentsResponseTournamentData data{.Uuid = uuid,
-                                           .Status = status,
-                                           .GamesLeft = games_left,
-                                           .TimeZone = timezone,
-                                           .ScoreGroup = score_group};
+    TournamentsResponseTournamentData data{
+        .Uuid = uuid, .Status = status, .GamesLeft = games_left, .TimeZone = timezone, .ScoreGroup = score_group};
     if (info) data.InfoOptionalField = {info->ToTournamentInfoResponseData(hasMaxScore)};
     for (const TournamentLeaderboardResponse& row : scores)
         data.Scores.push_back({.U = row.u, .P = row.p, .Ms = row.ms, .Ts = row.ts, .Mt = row.mt, .Tt = row.tt});

@@ -9,9 +9,13 @@
 namespace quillora::tournaments {
 
 /// The module, for its windows.
-inline TournamentsController& Tournaments() { return *TournamentsController::Instance(); }
+inline TournamentsController& Tournaments() {
+    return *TournamentsController::Instance();
+}
 
-inline void PlayClick() { Tournaments().Data().SoundsAdapter->SoundRequested(TournamnetsSoundPlacement::click); }
+inline void PlayClick() {
+    Tournaments().Data().SoundsAdapter->SoundRequested(TournamnetsSoundPlacement::click);
+}
 
 /// A score as the language writes it: 1,234.
 inline std::string Grouped(int number) {

@@ -16,7 +16,8 @@ namespace quillora::tournaments::TournamentsScreens {
 using Full = TournamentsLeaderboardsScreenController;
 using Modal = TournamentsLeaderboardsModalScreenController;
 
-void OpenCalibration(ui::IWindowsManager& windows, const TournamentUISettings& settings, ui::WindowTransition transition) {
+void OpenCalibration(ui::IWindowsManager& windows, const TournamentUISettings& settings,
+                     ui::WindowTransition transition) {
     windows.Open<TournamentsCalibrationScreenController>(settings, false, std::move(transition));
 }
 
@@ -29,7 +30,8 @@ void OpenLeaderboards(ui::IWindowsManager& windows, const TournamentUISettings& 
     }
     const bool isCard = core::ScreenUtils::IsTablet();
     if (!transition && isCard)
-        transition = std::make_shared<ui::ModalWindowTransition>(ui::NimboTransitionType::Forward, ui::ModalOpenType::New);
+        transition =
+            std::make_shared<ui::ModalWindowTransition>(ui::NimboTransitionType::Forward, ui::ModalOpenType::New);
     else if (!transition)
         transition = std::make_shared<ui::WindowSwipeTransitionForward>(ui::VSwipeAnimationType::Down, SwipeDuration);
     windows.Open<Modal>(settings, isCard, std::move(transition));

@@ -10,7 +10,8 @@ namespace quillora::tournaments {
 /// the window's own.
 namespace TournamentsScreens {
 
-void OpenCalibration(ui::IWindowsManager& windows, const TournamentUISettings& settings, ui::WindowTransition transition);
+void OpenCalibration(ui::IWindowsManager& windows, const TournamentUISettings& settings,
+                     ui::WindowTransition transition);
 /// As a full window or, over the end of a game, as a modal one.
 void OpenLeaderboards(ui::IWindowsManager& windows, const TournamentUISettings& settings, bool isModal,
                       ui::WindowTransition transition);

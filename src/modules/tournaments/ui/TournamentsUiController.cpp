@@ -104,16 +104,16 @@ void TournamentsUiController::OpenLoadingScreen(const std::string& from) {
         _whileLoading.end();
         if (WindowsManager()) WindowsManager()->Back();
     };
-    _whileLoading = {_backend.OnTournamentSingleUpdatedFailed.subscribe(this,
-                                                                        [this, close] {
-                                                                            close();
-                                                                            ShowPopUp_Internal(PopUpType::SmthWrong);
-                                                                        }),
-                     _backend.OnResponseUpdated.subscribe(
-                         this, [this, close, from](const TournamentsResponseData& response) {
-                             close();
-                             OnLoaded(response, from);
-                         })};
+    _whileLoading = {
+        _backend.OnTournamentSingleUpdatedFailed.subscribe(this,
+                                                           [this, close] {
+                                                               close();
+                                                               ShowPopUp_Internal(PopUpType::SmthWrong);
+                                                           }),
+        _backend.OnResponseUpdated.subscribe(this, [this, close, from](const TournamentsResponseData& response) {
+            close();
+            OnLoaded(response, from);
+        })};
     if (_backend.TrySendRequestToServer(RequestReason::click)) return;
     close();
     ShowPopUp_Internal(PopUpType::SmthWrong);
@@ -137,9 +137,7 @@ void TournamentsUiController::OnLoaded(const TournamentsResponseData& response, 
 
 void TournamentsUiController::OpenLeaderboardWithClientTransition(ui::WindowTransition transition) {
     OpenCurrentTournamentInfoScreen(
-        [](const std::string& name) {
-            A::TournamentScreenAction(name, A::PopupType::tr_game, A::CloseAction::back);
-        },
+        [](const std::string& name) { A::TournamentScreenAction(name, A::PopupType::tr_game, A::CloseAction::back); },
         TopScreenId(), true, std::move(transition));
 }
 

@@ -22,8 +22,8 @@ public:
     bool IsTutorialPopUpShown() const { return _uiData->Data().IsTutorialShown; }
     bool IsBannerShown() const { return _uiData->Data().IsBannerShown; }  ///< ever, of any tournament
 
-    /// False, and nothing happens, when there is no tournament to show. `onOpened` is called with its name before a screen
-    /// opens.
+    /// False, and nothing happens, when there is no tournament to show. `onOpened` is called with its name before a
+    /// screen opens.
     bool OpenCurrentTournamentInfoScreen(const std::function<void(const std::string&)>& onOpened,
                                          const std::string& from, bool sendRequest,
                                          ui::WindowTransition transition = nullptr);

@@ -49,14 +49,15 @@ std::optional<NimboWidgetDataPair> TournamentsUiWidgetsProvider::GetPromoWidgetD
         widgets::NimboWidgetTimerData{Times::ConvertFromUnixTimestamp(_events.CurrentTournament()->FinishDate())},
         widgets::NimboWidgetButtonData(_texts.GetTranslation("tournaments_promo_widget_button", true), click),
         AnalyticsOf(gameMode, Type::promo));
-    return NimboWidgetDataPair{
-        engine::TemplateOf<widgets::AbstractWidgetController>(settings.BaseWidgetPrefab.asset()), std::move(data)};
+    return NimboWidgetDataPair{engine::TemplateOf<widgets::AbstractWidgetController>(settings.BaseWidgetPrefab.asset()),
+                               std::move(data)};
 }
 
 std::shared_ptr<widgets::NimboPromoWidgetContentData> TournamentsUiWidgetsProvider::CreateContentData(
     const TournamentsPromoWidgetScriptable& promo) const {
     constexpr float Height = 66;
-    auto data = std::make_shared<widgets::NimboPromoWidgetContentData>(_app.Settings().PromoWidgetId.Get(), Height, false);
+    auto data =
+        std::make_shared<widgets::NimboPromoWidgetContentData>(_app.Settings().PromoWidgetId.Get(), Height, false);
     data->Title = _texts.GetTranslation("tournaments_promo_widget_title", true);
     data->Text = _texts.GetTranslation("tournaments_promo_widget_description", true);
     data->TitleColor = promo.TitleColor;

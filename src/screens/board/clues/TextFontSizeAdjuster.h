@@ -7,8 +7,8 @@ namespace quillora::board {
 /// Shrinks the label on its object until no line begins with the last scrap of a broken word, such as "'S".
 class TextFontSizeAdjuster : public engine::Component {
 public:
-    /// Shows another text: at the size that the template gives it, then adjusted. `cellScale` is that of the cell around
-    /// it; in one that is smaller than designed, texts are set narrower sooner.
+    /// Shows another text: at the size that the template gives it, then adjusted. `cellScale` is that of the cell
+    /// around it; in one that is smaller than designed, texts are set narrower sooner.
     void Show(std::string text, float cellScale = 1);
     /// From the size that the label has now; it never grows.
     void Adjust();

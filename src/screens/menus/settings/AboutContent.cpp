@@ -39,7 +39,7 @@ std::string AboutContentController::GetVersionText() const {
     return fmt::format(fmt::runtime(format), engine::app().settings().version);
 }
 
-void AboutContentController::OpenLink(const shell::BoolWrapper& lock, std::string AboutLinks::*link) {
+void AboutContentController::OpenLink(const shell::BoolWrapper& lock, std::string AboutLinks::* link) {
     LeaveTheGame(lock, [address = Content().Links().*link] { engine::app().device().openUrl(address); });
 }
 

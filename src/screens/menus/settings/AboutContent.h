@@ -74,7 +74,7 @@ public:
     void OnPrivacySettingsButton();
 
 private:
-    void OpenLink(const shell::BoolWrapper& lock, std::string AboutLinks::*link);
+    void OpenLink(const shell::BoolWrapper& lock, std::string AboutLinks::* link);
 
     shell::BoolWrapper _moreGamesLock, _visitLock, _followLock, _termsLock, _policyLock, _licensesLock, _privacyLock;
 };

@@ -3,8 +3,8 @@
 #include "engine/draw/Image.h"
 #include "engine/motion/Motion.h"
 #include "game/flow/WinScreenSettings.h"
-#include "ui/widgets/players/MultiplayerAvatarView.h"
 #include "ui/widgets/gradients/UIGradient.h"
+#include "ui/widgets/players/MultiplayerAvatarView.h"
 
 namespace quillora::session {
 

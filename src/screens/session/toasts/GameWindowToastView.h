@@ -1,8 +1,8 @@
 #pragma once
 
+#include "ui/framework/controls/SwipeEventTrigger.h"
 #include "ui/framework/popups/ToastController.h"
 #include "ui/kit/Services.h"
-#include "ui/framework/controls/SwipeEventTrigger.h"
 #include "ui/widgets/common/Texts.h"
 
 namespace quillora::session {

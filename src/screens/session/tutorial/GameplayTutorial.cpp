@@ -119,8 +119,7 @@ void GameplayTutorial::HideInternal() {
     Visual().Tooltip().Hide();
     Visual().BlackoutController().HideBlackout();
     Visual().PointerController().Hide();
-    extensions::InvokeAction(
-        *this, [this] { RestoreBoard(); }, RestoreDelay, true);
+    extensions::InvokeAction(*this, [this] { RestoreBoard(); }, RestoreDelay, true);
 }
 
 board::DraggableLetter* GameplayTutorial::FindTile(const shell::WordTutorialSettings& word) const {

@@ -103,8 +103,7 @@ void HintMoveTutorial::HideInternal() {
     stopRoutines();
     for (const int shape : std::exchange(_shapes, {})) Visual().BlackoutController().RemoveShape(shape);
     Visual().BlackoutController().HideBlackout();
-    extensions::InvokeAction(
-        *this, [this] { RestoreBoard(); }, RestoreDelay, true);
+    extensions::InvokeAction(*this, [this] { RestoreBoard(); }, RestoreDelay, true);
 }
 
 void HintMoveTutorial::RestoreBoard() {

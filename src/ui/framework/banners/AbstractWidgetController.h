@@ -13,8 +13,8 @@ namespace quillora::ui {
 enum class WidgetAnimationType : std::uint8_t { Isolated, Shared };
 ENUM_NAMES(WidgetAnimationType, Isolated, Shared)
 
-/// Base of the widgets on the result screens of the daily puzzle. Those on the game-end window have a base of their own,
-/// `widgets::AbstractWidgetController`.
+/// Base of the widgets on the result screens of the daily puzzle. Those on the game-end window have a base of their
+/// own, `widgets::AbstractWidgetController`.
 class AbstractWidgetController : public engine::Component {
 public:
     virtual engine::CanvasGroup& Group() const = 0;

@@ -38,8 +38,7 @@ void RawImageUtils::RenderOneFrame() {
 void RawImageUtils::RenderForSeconds(float seconds, bool isRealtime) {
     StartRender();
     stopRoutines();
-    extensions::InvokeAction(
-        *this, [this] { StopRender(); }, seconds, isRealtime);
+    extensions::InvokeAction(*this, [this] { StopRender(); }, seconds, isRealtime);
 }
 
 }  // namespace quillora::ui

@@ -41,10 +41,12 @@ public:
     static bool GetSpriteExtendedStatic(std::string_view key, engine::Ref<engine::Sprite>& sprite, float& ppu);
     static bool GetStateStatic(std::string_view key, bool& state);
     template <class E>
-    requires std::is_enum_v<E>
-    static bool GetColorStatic(E key, engine::Color& color) { return GetColorStatic(engine::enumName(key), color); }
+        requires std::is_enum_v<E>
+    static bool GetColorStatic(E key, engine::Color& color) {
+        return GetColorStatic(engine::enumName(key), color);
+    }
     template <class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     static bool GetSpriteStatic(E key, engine::Ref<engine::Sprite>& sprite) {
         return GetSpriteStatic(engine::enumName(key), sprite);
     }

@@ -64,7 +64,7 @@ private:
         engine::Ref<IWindowController> Controller;  ///< none once it was unloaded; it is made again when it is needed
         const engine::TypeInfo* ControllerType;
         bool IsPopup;
-        bool StandsAlone;  ///< opened while no window was current: what lies below it stays as it is
+        bool StandsAlone;      ///< opened while no window was current: what lies below it stays as it is
         bool IsInPopupsPlace;  ///< a card that took another one's place, over the same full window
     };
     using Entry = std::shared_ptr<NavigationObject>;

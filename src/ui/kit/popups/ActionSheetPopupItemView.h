@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/kit/buttons/NimboButton.h"
 #include "ui/framework/controls/display/RoundedRows.h"
+#include "ui/kit/buttons/NimboButton.h"
 
 namespace quillora::kit {
 

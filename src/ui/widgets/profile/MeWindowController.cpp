@@ -107,8 +107,7 @@ void MeWindowController::OnOrientationChanged(ui::NimboScreenOrientation) {
     if (!View().object().activeInHierarchy()) return;
     OrientationChangeUpdateLayout();
     constexpr int FramesUntilSettled = 3;
-    _afterTurn = extensions::DelayFrames(
-        View(), [this] { OrientationChangeUpdateLayout(); }, FramesUntilSettled);
+    _afterTurn = extensions::DelayFrames(View(), [this] { OrientationChangeUpdateLayout(); }, FramesUntilSettled);
 }
 
 void MeWindowController::OrientationChangeUpdateLayout() {

@@ -90,8 +90,7 @@ void Screen::OnSubscribe() {
     Manager().SetOnEscape([] {});
     const bool waits = (IsAdsEnable() || _state.isRewardedRequested) && !RewardBadgeInstances.empty();
     if (!waits || _state.isForceQuit || _state.closesWhenOnTop) {
-        extensions::DelayFrames(
-            View(), [this] { Close(); }, 1);
+        extensions::DelayFrames(View(), [this] { Close(); }, 1);
         return;
     }
     View().ForceQuitButton->onClick.clear();

@@ -12,8 +12,7 @@ namespace quillora::widgets {
 
 /// A sequence that ends with the element and that `StopAnimations` finds. `settle` comes when it completes or is
 /// stopped, and puts the element into its end state.
-inline engine::Sequence SequenceOf(
-    const engine::Component& element, const std::function<void()>& settle = [] {}) {
+inline engine::Sequence SequenceOf(const engine::Component& element, const std::function<void()>& settle = [] {}) {
     return engine::sequence().of(&element.object()).onCompleted(settle).onStopped(settle);
 }
 

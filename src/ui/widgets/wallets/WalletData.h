@@ -60,7 +60,7 @@ struct NimboWalletData {
         if (WalletCollectReward) WalletCollectReward(*this);
         IsRewardedCollected = true;
     }
-    void Report(NimboWalletAnalyticsData::Hook NimboWalletAnalyticsData::*hook) const {
+    void Report(NimboWalletAnalyticsData::Hook NimboWalletAnalyticsData::* hook) const {
         if (AnalyticsData.*hook) (AnalyticsData.*hook)(*this);
     }
 };

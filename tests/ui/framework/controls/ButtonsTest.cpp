@@ -46,14 +46,8 @@ TEST_F(ButtonsTest, RestInTheirOwnLookAfterEveryEndOfAPress) {
     const End ends[] = {
         {"released", [&](auto&) { release(); }},
         {"released at once and pressed again", [&](auto& button) { release(), tap(button); }},
-        {"drawn off",
-         [&](auto&) {
-             moveBy({0, 140}), release();
-         }},
-        {"drawn off and back",
-         [&](auto&) {
-             moveBy({0, 140}), moveBy({0, -140}), release();
-         }},
+        {"drawn off", [&](auto&) { moveBy({0, 140}), release(); }},
+        {"drawn off and back", [&](auto&) { moveBy({0, 140}), moveBy({0, -140}), release(); }},
         {"switched off meanwhile",
          [&](auto& button) { button.setInteractable(false), step(0.05f), release(), button.setInteractable(true); }},
         {"switched off and on under the finger",

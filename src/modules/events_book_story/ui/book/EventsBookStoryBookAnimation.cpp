@@ -33,8 +33,7 @@ void BookAnimation::onCreated() {
     _clippingPlaneTransform->setSizeDelta({width + height, height * 3});
     // Long enough for a fold from corner to corner, and beyond its foot.
     const float beyond = width / 4, length = beyond + Vec2(width / 2, height).length();
-    for (const auto& shadow : {_leftShadowTransform, _rightShadowTransform})
-        shadow->setSizeDelta({width / 2, length});
+    for (const auto& shadow : {_leftShadowTransform, _rightShadowTransform}) shadow->setSizeDelta({width / 2, length});
     _rightShadowTransform->setPivot({1, beyond / length});
     _leftShadowTransform->setPivot({0, beyond / length});
 }
@@ -127,7 +126,8 @@ void BookAnimation::ReleasePageWithoutAnimation() {
 void BookAnimation::ReleasePageWithAnimation(std::function<void()> onFinished) {
     constexpr float Duration = 0.2f;
     if (!_pageDragging) return;
-    const float toRight = (_pageCorner - EdgeBottomRight()).length(), toLeft = (_pageCorner - EdgeBottomLeft()).length();
+    const float toRight = (_pageCorner - EdgeBottomRight()).length(),
+                toLeft = (_pageCorner - EdgeBottomLeft()).length();
     const bool isForth = _currentFlipMode == FlipMode::RightToLeft;
     const bool toLeftSide = toRight == toLeft ? isForth : toLeft < toRight;
     const Vec2 target = toLeftSide ? EdgeBottomLeft() : EdgeBottomRight();
@@ -161,16 +161,14 @@ engine::Sequence EventsBookStoryBookFlip::Turn(FlipMode mode) {
 
 engine::Sequence EventsBookStoryBookFlip::CreateFlip(FlipMode mode) {
     if (_bookAnimation->IsTurning()) return engine::sequence();
-    _bookAnimation->DragPageToPoint(mode, PointAt(_bookAnimation->EdgeBottomRight().x *
-                                                  (mode == FlipMode::RightToLeft ? 1 : -1)));
+    _bookAnimation->DragPageToPoint(
+        mode, PointAt(_bookAnimation->EdgeBottomRight().x * (mode == FlipMode::RightToLeft ? 1 : -1)));
     return Turn(mode);
 }
 
 engine::Sequence EventsBookStoryBookFlip::GetFlipRightPage() {
     return engine::sequence()
-        .call([this] {
-            _bookAnimation->DragPageToPoint(FlipMode::RightToLeft, _bookAnimation->EdgeBottomRight());
-        })
+        .call([this] { _bookAnimation->DragPageToPoint(FlipMode::RightToLeft, _bookAnimation->EdgeBottomRight()); })
         .append(Turn(FlipMode::RightToLeft));
 }
 

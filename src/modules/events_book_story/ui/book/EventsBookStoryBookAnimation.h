@@ -57,9 +57,9 @@ private:
     void PutBack();
 
     engine::Ref<engine::RectTransform> _bookPanel;
-    engine::Ref<engine::RectTransform> _clippingPlaneTransform;  ///< a mask for all of the leaf
-    engine::Ref<engine::RectTransform> _nextPageClipTransform;   ///< ... and for the page that it uncovers
-    engine::Ref<engine::RectTransform> _leftTransform, _rightTransform;          ///< the leaf's two sides
+    engine::Ref<engine::RectTransform> _clippingPlaneTransform;          ///< a mask for all of the leaf
+    engine::Ref<engine::RectTransform> _nextPageClipTransform;           ///< ... and for the page that it uncovers
+    engine::Ref<engine::RectTransform> _leftTransform, _rightTransform;  ///< the leaf's two sides
     engine::Ref<engine::RectTransform> _leftNextTransform, _rightNextTransform;  ///< the open pages
     engine::Ref<engine::RectTransform> _leftShadowTransform, _rightShadowTransform;
 

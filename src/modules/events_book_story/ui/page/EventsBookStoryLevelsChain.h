@@ -52,7 +52,8 @@ public:
 
 private:
     std::vector<engine::Ref<EventsBookStoryLevelElement>> _levelElements;
-    std::vector<engine::Ref<engine::CanvasGroup>> _segments;  ///< between the badges, before the first and after the last
+    std::vector<engine::Ref<engine::CanvasGroup>>
+        _segments;  ///< between the badges, before the first and after the last
 
     REFLECT(EventsBookStoryLevelsChain, (engine::Component), _levelElements, _segments)
 };

@@ -109,7 +109,8 @@ engine::Sequence EventsBookStoryPicture::CreateProgressAnimation(const EventsBoo
             all.append(_pictureAnimation->CreateSequence(piece, PieceDelay, PieceDuration));
         reached = i + 1;
     }
-    if (reached < currentLevelIndex) all.append(_progressBar->CreateAnimation(reached, currentLevelIndex, count, isFast));
+    if (reached < currentLevelIndex)
+        all.append(_progressBar->CreateAnimation(reached, currentLevelIndex, count, isFast));
     return all;
 }
 
@@ -128,14 +129,12 @@ engine::Sequence EventsBookStoryPicture::CreateFlareAnimation() {
         const auto last = std::ranges::find_if(_picturePieces.rbegin(), _picturePieces.rend(),
                                                [](const auto& piece) { return !piece->object().active(); });
         _flareImage->object().setActive(last != _picturePieces.rend());
-        if (last != _picturePieces.rend())
-            _flareImage->object().setSiblingIndex((*last)->object().siblingIndex() + 1);
+        if (last != _picturePieces.rend()) _flareImage->object().setSiblingIndex((*last)->object().siblingIndex() + 1);
         _flareImage->rect().setAnchoredPosition({Start, _flareImage->rect().anchoredPosition().y});
     };
-    return engine::sequence()
-        .call(begin)
-        .append(engine::moveX(_flareImage, 0).over(Duration))
-        .call([this] { _flareImage->object().setActive(false); });
+    return engine::sequence().call(begin).append(engine::moveX(_flareImage, 0).over(Duration)).call([this] {
+        _flareImage->object().setActive(false);
+    });
 }
 
 }  // namespace quillora::book

@@ -39,8 +39,8 @@ private:
     void End();
 
     engine::Ref<engine::CanvasGroup> _canvasGroup;
-    engine::Ref<engine::Image> _maskImage;    ///< takes the piece's shape
-    engine::Ref<engine::Image> _maskedImage;  ///< the whole picture below that
+    engine::Ref<engine::Image> _maskImage;            ///< takes the piece's shape
+    engine::Ref<engine::Image> _maskedImage;          ///< the whole picture below that
     engine::Ref<engine::Mask> _pictureContainerMask;  ///< off while the piece is larger than the picture
 
     REFLECT(EventsBookStoryPagePictureAnimation, (engine::Component), _canvasGroup, _maskImage, _maskedImage,

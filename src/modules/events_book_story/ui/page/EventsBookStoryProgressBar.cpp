@@ -38,7 +38,8 @@ void EventsBookStoryProgressBar::Configure(int currentLevelIndex, SegmentBalance
     ShowText(currentLevelIndex, count);
     const float textWidth = _progressText->preferredSize().x;
     _progressText->rect().setWidth(textWidth);
-    if (engine::RectTransform* bar = _progressBarRoot->parent()) bar->setOffsetMin({textWidth + Space, bar->offsetMin().y});
+    if (engine::RectTransform* bar = _progressBarRoot->parent())
+        bar->setOffsetMin({textWidth + Space, bar->offsetMin().y});
 
     std::vector<int> marks;
     for (int i = 0; i < count; ++i)
@@ -47,8 +48,7 @@ void EventsBookStoryProgressBar::Configure(int currentLevelIndex, SegmentBalance
     for (std::size_t i = 0; i < std::max(marks.size(), _separators.size()); ++i) {
         Separator(i).object().setActive(i < marks.size());
         if (i < marks.size())
-            Separator(i).Show(width * marks[i] / count, marks[i], currentLevelIndex >= marks[i],
-                              i + 1 == marks.size());
+            Separator(i).Show(width * marks[i] / count, marks[i], currentLevelIndex >= marks[i], i + 1 == marks.size());
     }
     ShowBar(count > 0 ? std::clamp(static_cast<float>(currentLevelIndex) / count, 0.f, 1.f) : 0, false);
 }
@@ -76,7 +76,8 @@ engine::Sequence EventsBookStoryProgressBar::CreateAnimation(int previousIndex, 
         const auto found = std::ranges::find_if(_separators, [=](const auto& mark) {
             return mark->object().active() && mark->Value() > previousIndex && mark->Value() <= currentIndex;
         });
-        if (found != _separators.end()) isFast ? (*found)->RunScaleAnimation(0.3f, 0.2f) : (*found)->RunScaleAnimation(0.4f, 0.3f);
+        if (found != _separators.end())
+            isFast ? (*found)->RunScaleAnimation(0.3f, 0.2f) : (*found)->RunScaleAnimation(0.4f, 0.3f);
     };
     const auto part = [=](int index) { return static_cast<float>(index) / static_cast<float>(std::max(count, 1)); };
     auto all = engine::sequence();

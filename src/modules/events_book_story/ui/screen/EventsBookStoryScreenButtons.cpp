@@ -79,10 +79,11 @@ engine::Sequence PageButton::CreateAppearanceAnimation() {
         rect().setAnchoredPosition(Outside(isTablet ? 20 : 147));
         _canvasGroup->setAlpha(isTablet ? 0 : 1);
     });
-    all.append(engine::tween(0.f, 1.f, [=, this](float way) {
-                   const Vec2 from = Outside(isTablet ? 20 : 147);
-                   rect().setAnchoredPosition(from + (_startAnchoredPosition - from) * way);
-               })
+    all.append(engine::tween(0.f, 1.f,
+                             [=, this](float way) {
+                                 const Vec2 from = Outside(isTablet ? 20 : 147);
+                                 rect().setAnchoredPosition(from + (_startAnchoredPosition - from) * way);
+                             })
                    .over(MoveDuration)
                    .ease(isTablet ? PositionCurveTablet : PositionCurveMobile));
     if (isTablet) all.join(engine::fade(_canvasGroup, 1).over(MoveDuration).ease(Constants::DefaultCurve));
@@ -107,10 +108,9 @@ engine::Sequence PageButton::CreateClick() {
         if (!graphic) graphic = _button->get<engine::Graphic>();
         if (graphic) graphic->fadeTint(tint, Fade);
     };
-    return engine::sequence()
-        .call([=, this] { show(_button->tints().pressed); })
-        .wait(Held)
-        .call([=, this] { show(_button->tints().normal); });
+    return engine::sequence().call([=, this] { show(_button->tints().pressed); }).wait(Held).call([=, this] {
+        show(_button->tints().normal);
+    });
 }
 
 void PageButton::PlayPressAnimation(bool shouldEmulateClick) {

@@ -166,7 +166,8 @@ void Controller::TakeControls() {
 
 void Controller::PlayProgress() {
     const bool isWon = Ev().Saved().IsWon;
-    View().PlayProgressAnimation(isWon, _needFastAnimation, [this] { Ev().Type().Ui().TryOpenWinPopup(Ev(), nullptr); });
+    View().PlayProgressAnimation(isWon, _needFastAnimation,
+                                 [this] { Ev().Type().Ui().TryOpenWinPopup(Ev(), nullptr); });
     Ev().SetLastAwardedLevel(Ev().CurrentLevelIndex() - (isWon ? 0 : 1));  // it isn't shown again, whatever happens now
     _hasProgressToShow = _needFastAnimation = false;
 }

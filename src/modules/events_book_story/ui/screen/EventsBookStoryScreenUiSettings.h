@@ -10,9 +10,9 @@ struct EventsBookStoryScreenUiSettings {
     engine::Ref<BookStoryEvent> Event;
     std::vector<engine::Ref<engine::Sprite>> StoryPictures;  ///< by chapter
     std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>> TutorialPages;
-    std::optional<int> SortingOrder;   ///< among the game's canvases; without it the window's own
-    std::string Placement;             ///< where it was opened from; for reports only
-    bool IsOpenedFromWidget = false;   ///< back leads to the game-end window instead of to the start screen
+    std::optional<int> SortingOrder;  ///< among the game's canvases; without it the window's own
+    std::string Placement;            ///< where it was opened from; for reports only
+    bool IsOpenedFromWidget = false;  ///< back leads to the game-end window instead of to the start screen
     bool IsPageFlipBySwipeEnabled = true;
     std::function<void()> OnUnload;
 };

@@ -139,13 +139,12 @@ void View::AppendPage(engine::Sequence& all, int pageIndex, bool isEventComplete
     const int start = pageIndex == _prevCurrentPageIndex ? _prevCurrentLevelIndexOnPage : 0;
     EventsBookStoryPicture& picture = _staticPageContent->Picture();
     all.call([=, this] {
-        _staticPageContent->SetData(
-            _pagesData.Pages.at(pageIndex),
-            {.State = InProgress,
-                   .PagesCount = _pagesData.PagesCount(),
-                   .PictureLevelIndex = start,
-                   .LevelsChainLevelIndex = target,
-                   .LevelsChainLevelProgress = isOpen ? _pagesData.CurrentLevelProgress : 1});
+        _staticPageContent->SetData(_pagesData.Pages.at(pageIndex),
+                                    {.State = InProgress,
+                                     .PagesCount = _pagesData.PagesCount(),
+                                     .PictureLevelIndex = start,
+                                     .LevelsChainLevelIndex = target,
+                                     .LevelsChainLevelProgress = isOpen ? _pagesData.CurrentLevelProgress : 1});
     });
     if (pageIndex != _prevCurrentPageIndex) {
         all.call([=, this] {

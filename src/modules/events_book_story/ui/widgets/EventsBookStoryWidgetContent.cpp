@@ -8,8 +8,7 @@ namespace quillora::book {
 
 using Content = EventsBookStoryWidgetContent;
 
-void EventsBookStoryBaseWidgetController::Initialize(
-    std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
+void EventsBookStoryBaseWidgetController::Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
     NimboBaseWidgetController::Initialize(std::move(data));
     if (!Data) return;
     if (auto* content = dynamic_cast<EventsBookStoryWidgetContentData*>(Data->ContentData.Data.get())) {

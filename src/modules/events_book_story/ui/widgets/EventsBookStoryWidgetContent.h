@@ -53,7 +53,8 @@ private:
     /// The button jumps, and gets its badge.
     engine::Sequence CreateButtonAnimation() const;
     /// One panel takes the other's place.
-    engine::Sequence CreateChange(engine::CanvasGroup& from, engine::CanvasGroup& to, engine::RectTransform& icon) const;
+    engine::Sequence CreateChange(engine::CanvasGroup& from, engine::CanvasGroup& to,
+                                  engine::RectTransform& icon) const;
     void AppendCompletion(engine::Sequence& all);
     void AppendNextChapter(engine::Sequence& all, LevelPlace from, LevelPlace to);
 

@@ -78,7 +78,7 @@ engine::Sequence Separator::GetGiftAnimation(const GiftFlight& flight) {
     const auto sizeTo = [&](Vec3 size, float duration) {
         return engine::scale(gift, size).over(duration).ease(Constants::DefaultCurve);
     };
-    const auto goTo = [&](float Vec3::*axis, float to) {
+    const auto goTo = [&](float Vec3::* axis, float to) {
         engine::RectTransform* target = &gift;
         return engine::tween(
             target, [axis](const engine::RectTransform& r) { return r.localPosition().*axis; },
@@ -160,7 +160,8 @@ engine::Sequence Content::GetAnimation(int previousValue, int currentValue, cons
     previousValue = std::clamp(previousValue, 0, _maxValue);
     currentValue = std::clamp(currentValue, 0, _maxValue);
     const auto fill = [this](int from, int to) {
-        return engine::tween(static_cast<float>(from), static_cast<float>(to), [this](float value) { SetProgress(value); })
+        return engine::tween(static_cast<float>(from), static_cast<float>(to),
+                             [this](float value) { SetProgress(value); })
             .over(FillDuration);
     };
     auto all = engine::sequence();

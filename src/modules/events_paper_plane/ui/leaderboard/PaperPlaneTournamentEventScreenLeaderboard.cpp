@@ -52,8 +52,8 @@ void Row::Show(const Entry& entry) {
     // From the right: the planes, their picture, and what is left is the name's.
     const float right = -_scoreText->rect().anchoredPosition().x;  // it hangs by that edge, mirrored or not
     const float score = right + _scoreText->preferredSize().x + _scoreImagePadding;
-    _scoreImageRt->setAnchoredPosition({-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x),
-                                        _scoreImageRt->anchoredPosition().y});
+    _scoreImageRt->setAnchoredPosition(
+        {-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x), _scoreImageRt->anchoredPosition().y});
     engine::RectTransform& name = _nameText->rect();
     name.setOffsetMax({-score - _scoreImageRt->width() - _nameRtAdditionalPaddingRight, name.offsetMax().y});
     if (entry.IsPlayer)

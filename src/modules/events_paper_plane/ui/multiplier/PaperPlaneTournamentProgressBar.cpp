@@ -175,9 +175,12 @@ Segment& Bar::LiftGold(int look, int at) {
 engine::Motion Bar::Travel(Segment& gold, int from, int to, float duration) const {
     auto way = engine::sequence();
     way.append(engine::moveX(gold, PlaceOf(to)).over(duration).ease(DefaultCurve));
-    way.join(engine::tween(HeightOf(from), HeightOf(to), [rect = engine::Ref(&gold.rect())](float height) {
-                 if (rect) rect->setHeight(height);
-             }).over(duration).ease(DefaultCurve));
+    way.join(engine::tween(HeightOf(from), HeightOf(to),
+                           [rect = engine::Ref(&gold.rect())](float height) {
+                               if (rect) rect->setHeight(height);
+                           })
+                 .over(duration)
+                 .ease(DefaultCurve));
     return way;
 }
 

@@ -20,7 +20,9 @@ public:
     struct TextColors {
         engine::Color Empty, Green, Gold;
 
-        engine::Color Of(State state) const { return state == State::Empty ? Empty : state == State::Gold ? Gold : Green; }
+        engine::Color Of(State state) const {
+            return state == State::Empty ? Empty : state == State::Gold ? Gold : Green;
+        }
     };
 
     /// 0 for one that only travels.
@@ -52,8 +54,8 @@ private:
     TextColors _colors;
     float _textLeft = 0, _textRight = 0;
 
-    REFLECT(PaperPlaneTournamentProgressBarSegment, (engine::Component), _empty, _green, _gold, _emptyImage, _greenImage,
-            _goldImage, _text, _flare)
+    REFLECT(PaperPlaneTournamentProgressBarSegment, (engine::Component), _empty, _green, _gold, _emptyImage,
+            _greenImage, _goldImage, _text, _flare)
 };
 
 /// The ladder of multipliers. It shows the step that the player has seen last, and then plays how that has changed.
@@ -88,8 +90,8 @@ private:
     engine::Ref<engine::CanvasGroup> _shadow;  ///< behind a bar that is thrown back; may be none
     float _paddingX = -4;
     float _stepHeight = 44, _rise = 0;  ///< of the first step, and how much higher each next one is
-    float _pause = 0.5f;      ///< seconds before it moves
-    bool _isBouncing = true;  ///< when it is thrown back
+    float _pause = 0.5f;                ///< seconds before it moves
+    bool _isBouncing = true;            ///< when it is thrown back
     std::string _colorKeyEmpty = "multiplier_empty", _colorKeyGreen = "multiplier_green",
                 _colorKeyGold = "multiplier_gold";
 

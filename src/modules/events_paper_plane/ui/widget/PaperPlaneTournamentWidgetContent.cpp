@@ -22,9 +22,12 @@ bool Content::OnInit(std::shared_ptr<widgets::NimboAbstractWidgetContentData> da
 
 float Content::GetContentHeight() const {
     switch (_state) {
-        case StateId::Active: return _heightActive;
-        case StateId::Loading: return _heightLoading;
-        case StateId::NoInternet: break;
+        case StateId::Active:
+            return _heightActive;
+        case StateId::Loading:
+            return _heightLoading;
+        case StateId::NoInternet:
+            break;
     }
     return std::max(_minHeight,
                     _header->preferredSize().y + _description->preferredSize().y + 2 * _paddingY + _spacingY);
@@ -87,8 +90,8 @@ engine::Routine Content::WaitForActive(std::function<void()> onComplete) {
 }
 
 void Content::PlayAnimation(std::function<void()> onComplete) {
-    const bool isPlayed = std::exchange(HasAnimation, false) && _state == StateId::Active &&
-                          _progressBar->TryPlayAnimation(onComplete);
+    const bool isPlayed =
+        std::exchange(HasAnimation, false) && _state == StateId::Active && _progressBar->TryPlayAnimation(onComplete);
     if (!isPlayed && onComplete) onComplete();
 }
 

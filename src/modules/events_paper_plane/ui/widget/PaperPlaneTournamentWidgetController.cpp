@@ -67,11 +67,12 @@ void Widget::Show() {
     _whileShown = {backend.DataReceived.subscribe(this, &Widget::UpdateState),
                    backend.DataReceiveFailed.subscribe(this, [this](auto) { UpdateState(); }),
                    backend.ServerTimeUpdated.subscribe(this, &Widget::StartCountdown),
-                   _ev->EventStateChanged.subscribe(this, [this] {
-                       if (!_ev->MetaData().IsFinished()) return;
-                       Timer->StopTimer(true);
-                       Button->object().setActive(false);
-                   }),
+                   _ev->EventStateChanged.subscribe(this,
+                                                    [this] {
+                                                        if (!_ev->MetaData().IsFinished()) return;
+                                                        Timer->StopTimer(true);
+                                                        Button->object().setActive(false);
+                                                    }),
                    Board().RequestStateUpdate.subscribe(this, &Widget::UpdateState),
                    Board().Connected.subscribe(this, [this] { HeadButton().SetLockedState(false); })};
     UpdateState();

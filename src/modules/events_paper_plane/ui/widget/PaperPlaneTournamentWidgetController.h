@@ -42,8 +42,12 @@ private:
     void UpdateState();
     void StartCountdown();
     void OnClick();
-    PaperPlaneTournamentWidgetContent& Board() const { return static_cast<PaperPlaneTournamentWidgetContent&>(*Content); }
-    PaperPlaneTournamentWidgetButton& HeadButton() const { return static_cast<PaperPlaneTournamentWidgetButton&>(*Button); }
+    PaperPlaneTournamentWidgetContent& Board() const {
+        return static_cast<PaperPlaneTournamentWidgetContent&>(*Content);
+    }
+    PaperPlaneTournamentWidgetButton& HeadButton() const {
+        return static_cast<PaperPlaneTournamentWidgetButton&>(*Button);
+    }
 
     engine::Ref<IPaperPlaneEvent> _ev;
     std::function<void()> _open;  ///< what the button does while there is something to see

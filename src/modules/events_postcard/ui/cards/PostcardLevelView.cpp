@@ -11,7 +11,7 @@ constexpr float ArtworkSize = 80, LeastProgress = 0.000001f;
 constexpr float TimeToLook = 0.5f, LiftSeconds = 0.25f, LiftScale = 1.15f, LiftAngle = 8;
 constexpr float FallSeconds = 0.45f, FallAngle = -25;
 constexpr engine::Vec2 Fall{40, -180};
-}
+}  // namespace
 
 void PostcardLevelView::Initialize(PostcardLevelProgressData level, PostcardStageView& parent, OnClick onLevelClick) {
     _level = std::move(level);

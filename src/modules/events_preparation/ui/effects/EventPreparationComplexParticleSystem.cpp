@@ -50,7 +50,7 @@ void EventPreparationComplexParticleSystem::SetSortingOrder(int order) {
     for (const auto& part : _particleSystems) canvases.push_back(&part->object().getOrAdd<engine::Canvas>());
     const auto lowest = std::ranges::min_element(canvases, {}, &engine::Canvas::sortingOrder);
     if (lowest == canvases.end()) return;
-    for (const int shift = order - (*lowest)->sortingOrder(); engine::Canvas* canvas : canvases) {
+    for (const int shift = order - (*lowest)->sortingOrder(); engine::Canvas * canvas : canvases) {
         canvas->setOverrideSorting(true);
         canvas->setSortingOrder(canvas->sortingOrder() + shift);
     }

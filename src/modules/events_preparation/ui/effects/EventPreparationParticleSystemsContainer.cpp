@@ -15,8 +15,8 @@ EventPreparationComplexParticleSystem& EventPreparationParticleSystemsContainer:
 
 void EventPreparationParticleSystemsContainer::ConfigureSortingOrder(int order) {
     _sortingOrder = order;
-    for (const System& system : {_giftBoxParticleSystem, _newGiftBoxParticleSystem, _lightingParticleSystem,
-                                 _newLightingParticleSystem})
+    for (const System& system :
+         {_giftBoxParticleSystem, _newGiftBoxParticleSystem, _lightingParticleSystem, _newLightingParticleSystem})
         system->SetSortingOrder(order);
     for (const Systems* pool : {&_itemsParticleSystems, &_newItemsParticleSystems, &_trailsParticleSystems})
         for (const System& system : *pool) system->SetSortingOrder(order);
@@ -59,7 +59,8 @@ EventPreparationParticleSystemsContainer::Systems EventPreparationParticleSystem
     const EventPreparationItemsContainer::Items& items) {
     Systems systems;
     for (std::size_t i = 0; i < items.size(); ++i)
-        if (!items[i]->IsLighting()) systems.push_back(PutOver(*items[i], At(_itemsParticleSystems, _itemParticleSystem, i)));
+        if (!items[i]->IsLighting())
+            systems.push_back(PutOver(*items[i], At(_itemsParticleSystems, _itemParticleSystem, i)));
     return systems;
 }
 

@@ -26,8 +26,9 @@ public:
     Systems GetTrailsParticleSystems(std::size_t count);
 
 private:
-    EventPreparationComplexParticleSystem& At(
-        Systems& pool, const engine::TemplateOf<EventPreparationComplexParticleSystem>& view, std::size_t index);
+    EventPreparationComplexParticleSystem& At(Systems& pool,
+                                              const engine::TemplateOf<EventPreparationComplexParticleSystem>& view,
+                                              std::size_t index);
     float CameraSize() const;
     engine::Ref<EventPreparationComplexParticleSystem> Scaled(
         const engine::Ref<EventPreparationComplexParticleSystem>& system) const;

@@ -25,9 +25,15 @@ void EventPreparationItem::CalculateSizeDelta() {
             rect().setAnchoredPosition(_settings.Position() * scale);
             break;
         }
-        case SizeType::FullField: rect().setSize(_field->CenterRectTransform().size()); break;
-        case SizeType::FullFieldLandscape: rect().setSize(_field->LandscapeSize() * scale); break;
-        case SizeType::FullScreen: rect().setSize(_field->rect().size()); break;
+        case SizeType::FullField:
+            rect().setSize(_field->CenterRectTransform().size());
+            break;
+        case SizeType::FullFieldLandscape:
+            rect().setSize(_field->LandscapeSize() * scale);
+            break;
+        case SizeType::FullScreen:
+            rect().setSize(_field->rect().size());
+            break;
     }
     _image->rect().setSize(rect().size());
 }

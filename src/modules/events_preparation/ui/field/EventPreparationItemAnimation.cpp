@@ -81,8 +81,7 @@ private:
 
     engine::Motion Blink(float startAlpha, engine::Color first, engine::Color second) const {
         auto blinks = engine::sequence().call(SetAlpha(startAlpha));
-        for (int i = 0; i < 5; ++i)
-            blinks.append(ColorTo(i % 2 == 0 ? first : second, 0.4f).ease(engine::outSine));
+        for (int i = 0; i < 5; ++i) blinks.append(ColorTo(i % 2 == 0 ? first : second, 0.4f).ease(engine::outSine));
         return blinks;
     }
 
@@ -90,7 +89,9 @@ private:
     class Flash {
     public:
         Flash(engine::Image& image, const engine::Ref<engine::Material>& material)
-            : _image(&image), _before(image.material()), _light(EventPreparationEffectsHelper::CopyMaterial(material)) {}
+            : _image(&image),
+              _before(image.material()),
+              _light(EventPreparationEffectsHelper::CopyMaterial(material)) {}
 
         Handler PutOn() const {
             return [image = _image, light = _light] {
@@ -103,13 +104,15 @@ private:
                 if (image && image->material() == light.get()) image->setMaterial(before);
             };
         }
-        engine::Motion Brighten(float duration) const { return LightTo({207 / 255.f, 207 / 255.f, 207 / 255.f, 1}, duration); }
+        engine::Motion Brighten(float duration) const {
+            return LightTo({207 / 255.f, 207 / 255.f, 207 / 255.f, 1}, duration);
+        }
         engine::Motion Dim(float duration) const { return LightTo({0.5f, 0.5f, 0.5f, 1}, duration); }
 
     private:
         engine::Motion LightTo(engine::Color color, float duration) const {
-            return EventPreparationEffectsHelper::GetColorTween(_light.get(), {LightingOverlayType::Overlay, color}, duration,
-                                                                engine::linear);
+            return EventPreparationEffectsHelper::GetColorTween(_light.get(), {LightingOverlayType::Overlay, color},
+                                                                duration, engine::linear);
         }
 
         engine::Ref<engine::Image> _image;

@@ -15,9 +15,8 @@ protected:
         constexpr float FadeDuration = 0.4f;
         _image->setAlpha(0);
         _appearing.play(engine::fade(_image, 1).over(FadeDuration).onCompleted([this] {
-            _pulsing.play(engine::fade(_image, _pulsationAlpha)
-                              .over(_pulsationDuration)
-                              .forever(engine::Loop::BackAndForth));
+            _pulsing.play(
+                engine::fade(_image, _pulsationAlpha).over(_pulsationDuration).forever(engine::Loop::BackAndForth));
         }));
     }
     void onDisabled() override {

@@ -160,10 +160,7 @@ engine::Motion EventPreparationItemsContainer::GetLightingTween(bool isOldAnimat
     };
     const auto* lighting = GetCurrentLighting();
     if (!lighting)
-        return engine::sequence()
-            .after(1)
-            .append(lightTo(current, {}))
-            .onCompleted([this] { DressItems(); });
+        return engine::sequence().after(1).append(lightTo(current, {})).onCompleted([this] { DressItems(); });
 
     // What leaves the light fades out of it, what comes into it fades in, and the rest changes with the background.
     const std::shared_ptr<engine::Material> leaving = Effects::CopyMaterial(current),

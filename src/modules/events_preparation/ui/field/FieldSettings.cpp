@@ -27,7 +27,9 @@ std::string EventPreparationItemSettings::FindErrors() const {
     return errors.Joined();
 }
 
-std::string EventPreparationLightingSettings::FindErrors() const { return _id.empty() ? "id_null" : ""; }
+std::string EventPreparationLightingSettings::FindErrors() const {
+    return _id.empty() ? "id_null" : "";
+}
 
 bool EventPreparationItemsSettings::HasSprites() const {
     return std::ranges::all_of(_items, [](const auto& item) { return static_cast<bool>(item.Sprite()); });
@@ -127,7 +129,8 @@ std::string EventPreparationSpritesGroupSettings::FindErrors() const {
 }
 
 std::string EventPreparationSpritesGroupsSettings::GetGroupName(std::string_view spriteId) const {
-    const auto found = std::ranges::find_if(_spritesGroups, [&](const auto& group) { return group.Contains(spriteId); });
+    const auto found =
+        std::ranges::find_if(_spritesGroups, [&](const auto& group) { return group.Contains(spriteId); });
     return found == _spritesGroups.end() ? std::string() : found->Name;
 }
 

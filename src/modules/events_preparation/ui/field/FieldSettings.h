@@ -128,7 +128,9 @@ struct EventPreparationSpritesGroupSettings {
     std::string Name;
     std::vector<std::string> SpritesIds;
 
-    bool Contains(std::string_view spriteId) const { return std::ranges::find(SpritesIds, spriteId) != SpritesIds.end(); }
+    bool Contains(std::string_view spriteId) const {
+        return std::ranges::find(SpritesIds, spriteId) != SpritesIds.end();
+    }
     std::string FindErrors() const;
 
     REFLECT(EventPreparationSpritesGroupSettings, (), Name, SpritesIds)

@@ -11,7 +11,8 @@ void EventPreparationLevelsPanel::ForEachItem(F&& call) const {
     for (const auto& cell : _list->ActiveCellViews()) call(static_cast<EventPreparationLevelItem&>(*cell));
 }
 
-void EventPreparationLevelsPanel::Configure(std::uint32_t eventId, const LevelsPanelData& data, OnItemClick onItemClick) {
+void EventPreparationLevelsPanel::Configure(std::uint32_t eventId, const LevelsPanelData& data,
+                                            OnItemClick onItemClick) {
     StopAnimations();
     _eventId = eventId;
     _levels = data.Levels;
@@ -29,7 +30,9 @@ void EventPreparationLevelsPanel::LayOut(float position) {
     _strip->setSizeDelta({-2 * margin - _itemWidth, _strip->sizeDelta().y});
 }
 
-void EventPreparationLevelsPanel::OnOrientationChanged() { LayOut(_list->NormalizedScrollPosition()); }
+void EventPreparationLevelsPanel::OnOrientationChanged() {
+    LayOut(_list->NormalizedScrollPosition());
+}
 
 ui::VirtualListCell& EventPreparationLevelsPanel::GetCellView(ui::VirtualList& list, int dataIndex) {
     auto& item = static_cast<EventPreparationLevelItem&>(list.GetCellView(*_prefab.asset()));

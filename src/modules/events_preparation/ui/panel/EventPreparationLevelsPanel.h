@@ -58,8 +58,8 @@ private:
     bool _itemsInteractable = true;
     engine::Animation _tween{this};
 
-    REFLECT(EventPreparationLevelsPanel, (engine::Component, ui::IVirtualListSource), _canvasGroup, _list, _prefab, _giftBoxPrefab,
-            _strip, _itemWidth)
+    REFLECT(EventPreparationLevelsPanel, (engine::Component, ui::IVirtualListSource), _canvasGroup, _list, _prefab,
+            _giftBoxPrefab, _strip, _itemWidth)
 };
 
 }  // namespace quillora::preparation

@@ -22,11 +22,12 @@ void EventPreparationTooltip::ShowTooltip(const std::string& text, engine::Vec2 
     const engine::Vec2 place = rect().anchoredPosition();
     rect().setAnchoredPosition(place - engine::Vec2(0, Animation::TooltipMoveDistance));
     _tooltipCanvasGroup->setAlpha(0);
-    _sequence.play(engine::sequence()
-                       .append(engine::fade(_tooltipCanvasGroup, 1).over(Animation::TooltipShowDuration).ease(engine::outBack))
-                       .join(engine::move(this, place).over(Animation::TooltipShowDuration).ease(engine::outBack))
-                       .wait(Animation::TooltipHideDelay)
-                       .onCompleted([this] { HideTooltip(); }));
+    _sequence.play(
+        engine::sequence()
+            .append(engine::fade(_tooltipCanvasGroup, 1).over(Animation::TooltipShowDuration).ease(engine::outBack))
+            .join(engine::move(this, place).over(Animation::TooltipShowDuration).ease(engine::outBack))
+            .wait(Animation::TooltipHideDelay)
+            .onCompleted([this] { HideTooltip(); }));
 }
 
 void EventPreparationTooltip::KeepInside() {

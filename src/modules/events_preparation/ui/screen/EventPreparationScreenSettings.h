@@ -16,8 +16,8 @@ struct EventPreparationScreenSettings {
     std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>> TutorialPages;
     std::optional<int> SortingOrder;  ///< among the game's canvases; without it the window's own
     bool IsNewAnimation = true;
-    std::string Placement;            ///< where it was opened from; for reports only
-    bool ReturnToWinScreen = false;   ///< back leads there instead of to the start screen
+    std::string Placement;           ///< where it was opened from; for reports only
+    bool ReturnToWinScreen = false;  ///< back leads there instead of to the start screen
     std::function<void()> OnUnload;
 };
 

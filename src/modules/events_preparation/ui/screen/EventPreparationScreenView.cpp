@@ -25,8 +25,8 @@ void EventPreparationScreenView::Configure(const EventPreparationScreenSettings&
     _tutorialHand->object().setActive(false);
     _helpButton->ChangeStateWithAnimation = _actionButton->ChangeStateWithAnimation = false;
     events::BindToEvent(object(), IPreparationEvent::EventType, eventId);
-    _actionButtonText->setText(events::EventText(isCompleted ? "um_holiday_main" : "um_holiday_play",
-                                                 IPreparationEvent::EventType, eventId));
+    _actionButtonText->setText(
+        events::EventText(isCompleted ? "um_holiday_main" : "um_holiday_play", IPreparationEvent::EventType, eventId));
     ConfigureSortingOrder();
     if (SafeArea()) SafeArea()->Apply();
 
@@ -36,9 +36,10 @@ void EventPreparationScreenView::Configure(const EventPreparationScreenSettings&
                   .LeftSide = sides ? sides->LeftSide() : nullptr,
                   .RightSide = sides ? sides->RightSide() : nullptr,
                   .LandscapeSize = field.LandscapeSize()});
-    _itemsContainer->Configure(
-        {.Items = field.ItemsSettings()->Items(), .Lighting = field.Lighting(), .Sprites = settings.ItemsSpritesSettings},
-        settings.Event->Balance().ItemsAfter(settings.Event->LastAwardedLevelIndex()));
+    _itemsContainer->Configure({.Items = field.ItemsSettings()->Items(),
+                                .Lighting = field.Lighting(),
+                                .Sprites = settings.ItemsSpritesSettings},
+                               settings.Event->Balance().ItemsAfter(settings.Event->LastAwardedLevelIndex()));
     ConfigureTimer();
 }
 

@@ -54,10 +54,12 @@ public:
         }
         View().ItemsContainer().FixSortingOrder();
         // Whatever ends it early, the controls answer.
-        _animation.play(std::move(all).onEnded([this] {
-            View().LevelsPanel().SetScrollEnabled(true);
-            View().SetControlsInteractable(true);
-        }).onCompleted([this] { _stage.TryOpenFinishWinPopup(); }));
+        _animation.play(std::move(all)
+                            .onEnded([this] {
+                                View().LevelsPanel().SetScrollEnabled(true);
+                                View().SetControlsInteractable(true);
+                            })
+                            .onCompleted([this] { _stage.TryOpenFinishWinPopup(); }));
     }
 
     void OnHide() override {
@@ -178,8 +180,8 @@ private:
                                                          level.ShowItemIds.empty() ? sparkle(i) : Nothing));
         for (std::size_t i = 0; i < showing.size(); ++i) {
             showing[i]->SetAlpha(0);
-            EventPreparationItemAnimation::Entrance entrance{
-                View().SelectedItemMaterial(), static_cast<float>(i) * Stagger, sparkle(i)};
+            EventPreparationItemAnimation::Entrance entrance{View().SelectedItemMaterial(),
+                                                             static_cast<float>(i) * Stagger, sparkle(i)};
             if (level.HideItemIds.empty()) {
                 all.join(showing[i]->Animation().GetShowTween(entrance));
             } else {

@@ -15,7 +15,9 @@ std::optional<BezierCurveHelper::Arc> BezierCurveHelper::GetCurveOnCircle(engine
     const double from = std::atan2(start.y - y, start.x - x), to = std::atan2(end.y - y, end.x - x);
     const double angle = std::remainder(to - from, 2 * std::numbers::pi);  // the short way round
     const double control = std::tan(angle / 4) * 4 / 3 * r;
-    const auto point = [](double px, double py) { return engine::Vec3(static_cast<float>(px), static_cast<float>(py), 0); };
+    const auto point = [](double px, double py) {
+        return engine::Vec3(static_cast<float>(px), static_cast<float>(py), 0);
+    };
     return Arc{engine::Vec2(static_cast<float>(x), static_cast<float>(y)),
                static_cast<float>(r),
                {point(end.x, end.y), point(start.x - std::sin(from) * control, start.y + std::cos(from) * control),

@@ -16,7 +16,8 @@ struct BezierCurveHelper {
         std::vector<engine::Vec3> Points;
     };
     /// None for two points that are one.
-    static std::optional<Arc> GetCurveOnCircle(engine::Vec2 start, engine::Vec2 end, float radius, bool isRightSideCircle);
+    static std::optional<Arc> GetCurveOnCircle(engine::Vec2 start, engine::Vec2 end, float radius,
+                                               bool isRightSideCircle);
 };
 
 }  // namespace quillora::preparation

@@ -10,7 +10,8 @@ namespace quillora::preparation {
 
 using stages::MovePivot;
 
-void EventPreparationBaseWidgetController::Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
+void EventPreparationBaseWidgetController::Initialize(
+    std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
     NimboBaseWidgetController::Initialize(std::move(data));
     if (!Data) return;
     if (auto* content = dynamic_cast<EventPreparationWidgetContentData*>(Data->ContentData.Data.get())) {
@@ -92,9 +93,11 @@ void EventPreparationWidgetContent::LaunchAnimation(std::function<void()> onComp
         AppendButtonPulse(all);
         _isLastItem ? AppendCompletion(all) : AppendNextReward(all);
     }
-    _sequence.play(std::move(all).onEnded([this] {
-        if (_flyingGift) _flyingGift->destroy();
-    }).onCompleted(std::move(onComplete)));
+    _sequence.play(std::move(all)
+                       .onEnded([this] {
+                           if (_flyingGift) _flyingGift->destroy();
+                       })
+                       .onCompleted(std::move(onComplete)));
 }
 
 void EventPreparationWidgetContent::AppendGiftFlight(engine::Sequence& all) {
@@ -105,7 +108,8 @@ void EventPreparationWidgetContent::AppendGiftFlight(engine::Sequence& all) {
     _giftBox->setAlpha(0);
     _giftBox->rect().setScale(0);
 
-    const engine::Vec2 from = copy.localPosition().xy(), to = copy.parent()->localPoint(_data->AnimationTarget->position().xy());
+    const engine::Vec2 from = copy.localPosition().xy(),
+                       to = copy.parent()->localPoint(_data->AnimationTarget->position().xy());
     const auto arc = BezierCurveHelper::GetCurveOnCircle(
         from, to, (to - from).length() * Animation::WidgetGiftFlightCircleRadiusFactor, false);
     const double start = Animation::WidgetProgressBarFillingDuration;
@@ -155,13 +159,11 @@ void EventPreparationWidgetContent::AppendCompletion(engine::Sequence& all) {
         }
         _checkbox->rect().setScale(0);
     });
-    all.insert(Start, engine::fade(&_progress->Group(), 0)
-                          .over(Animation::WidgetHideProgressDuration)
-                          .ease(engine::outBack));
+    all.insert(Start,
+               engine::fade(&_progress->Group(), 0).over(Animation::WidgetHideProgressDuration).ease(engine::outBack));
     for (const auto& group : {_completed, _checkbox})
         all.insert(Shown, engine::fade(group, 1).over(Animation::WidgetShowCompletedDuration).ease(engine::outBack));
-    all.insert(Shown,
-               engine::scale(_checkbox, 1.f).over(Animation::WidgetShowCompletedDuration).ease(engine::outBack));
+    all.insert(Shown, engine::scale(_checkbox, 1.f).over(Animation::WidgetShowCompletedDuration).ease(engine::outBack));
     all.onCompleted([this] { ShowCompleted(true); });
 }
 

@@ -69,8 +69,8 @@ private:
     engine::Animation _sequence{this};
     engine::Subscriptions _whileShown;
 
-    REFLECT(EventPreparationWidgetContent, (widgets::NimboAbstractWidgetContent), _giftBox, _giftBoxPrefab, _progress, _checkbox,
-            _completed)
+    REFLECT(EventPreparationWidgetContent, (widgets::NimboAbstractWidgetContent), _giftBox, _giftBoxPrefab, _progress,
+            _checkbox, _completed)
 };
 
 }  // namespace quillora::preparation

@@ -156,18 +156,21 @@ void Window::StartLevel(const std::string& roomId, const std::string& sessionId,
 void Window::OnEditPlayerName() {
     multiplayer::Manager().UiAdapter().PlayButtonClick();
     if (!CheckInternet()) return;
-    Manager().Open<EditNamePopupController>({.SaveNameAction = [this](const std::string& name) { OnSavePlayerName(name); },
-                                             .Name = multiplayer::Manager().ProfileDataManager().UserName()},
-                                            true);
+    Manager().Open<EditNamePopupController>(
+        {.SaveNameAction = [this](const std::string& name) { OnSavePlayerName(name); },
+         .Name = multiplayer::Manager().ProfileDataManager().UserName()},
+        true);
 }
 
 void Window::OnSavePlayerName(const std::string& name) {
-    multiplayer::Manager().RequestProfile(name, whileAlive(this, [this](const RequestProfileCommand& command) {
-        Manager().Close<EditNamePopupController>();
-        if (!command.IsSuccessful()) return multiplayer::Manager().UiAdapter().OpenErrorPopup(command.ErrorReason());
-        SetPlayerInfo(multiplayer::Manager().ProfileDataManager().UserName());
-        UpdateGameHub();
-    }));
+    multiplayer::Manager().RequestProfile(
+        name, whileAlive(this, [this](const RequestProfileCommand& command) {
+            Manager().Close<EditNamePopupController>();
+            if (!command.IsSuccessful())
+                return multiplayer::Manager().UiAdapter().OpenErrorPopup(command.ErrorReason());
+            SetPlayerInfo(multiplayer::Manager().ProfileDataManager().UserName());
+            UpdateGameHub();
+        }));
 }
 
 }  // namespace quillora::multiplayer

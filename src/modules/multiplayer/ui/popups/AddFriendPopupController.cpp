@@ -14,8 +14,8 @@ void Popup::ShowLogic(std::function<void()> onComplete) {
     _isWhollyShown = false;
     AbstractWindowViewController::ShowLogic(std::move(onComplete));
     SetPlayerCode("");
-    _requestCodeCommand =
-        multiplayer::Manager().RequestCode(engine::whileAlive(this, [this](const auto& command) { OnCodeAnswered(command); }));
+    _requestCodeCommand = multiplayer::Manager().RequestCode(
+        engine::whileAlive(this, [this](const auto& command) { OnCodeAnswered(command); }));
 }
 
 void Popup::HideLogic(std::function<void()> onComplete) {
@@ -83,9 +83,8 @@ void Popup::CopyCode() {
         "https://store.example/store/apps/details?id=" + engine::app().settings().identifier);
     if (_copied.isActive()) return;
     SetPlayerCodeStatus(PlayerCodeStatus::Copied);
-    _copied.play(engine::sequence().wait(CopiedDuration).call([this] {
-        SetPlayerCodeStatus(PlayerCodeStatus::ReadyToCopy);
-    }));
+    _copied.play(
+        engine::sequence().wait(CopiedDuration).call([this] { SetPlayerCodeStatus(PlayerCodeStatus::ReadyToCopy); }));
 }
 
 void Popup::OpenEnterFriendCodePopup() {

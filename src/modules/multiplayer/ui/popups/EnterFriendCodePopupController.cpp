@@ -124,12 +124,12 @@ void Popup::OnStartGameClick() {
     std::string code;
     for (const std::string& letter : _code) code += letter;
     manager.RequestJoin(code, engine::whileAlive(this, [this](const RequestJoinCommand& command) {
-        if (!IsShown()) return;
-        if (command.IsSuccessful()) return StartLevel(command);
-        multiplayer::Manager().Analytics().SendScreen(InvalidId, Id);
-        multiplayer::Manager().RequestGameHub();
-        ShowError(command.ErrorReason());
-    }));
+                            if (!IsShown()) return;
+                            if (command.IsSuccessful()) return StartLevel(command);
+                            multiplayer::Manager().Analytics().SendScreen(InvalidId, Id);
+                            multiplayer::Manager().RequestGameHub();
+                            ShowError(command.ErrorReason());
+                        }));
 }
 
 void Popup::StartLevel(const RequestJoinCommand& game) {
@@ -157,8 +157,7 @@ void Popup::ShowError(ErrorReason reason) {
              : reason == ErrorReason::InviteCodeNotFound        ? InviteCodeNotFound
              : reason == ErrorReason::FinishedGameAlreadyExists ? FinishedGameAlreadyExists
                                                                 : SomethingWrong;
-    const auto keys =
-        std::ranges::find(_config->LocalizationKeys, _error, &EnterFriendCodeLocalizationKeys::ErrorType);
+    const auto keys = std::ranges::find(_config->LocalizationKeys, _error, &EnterFriendCodeLocalizationKeys::ErrorType);
     if (keys != _config->LocalizationKeys.end()) {
         modules::ShowTranslated(*_errorTitleLabel, keys->TitleKey);
         modules::ShowTranslated(*_errorDescriptionLabel, keys->DescriptionKey);

@@ -55,8 +55,8 @@ private:
     float _keyboardWaitingAlpha = 0.4f, _buttonWaitingAlpha = 0.5f, _smallScale = 0.7f;
 
     engine::Animation _animation{this};
-    bool _isWaitingBegun = false;        ///< the way into the waiting state plays
-    bool _isErrorDue = false;            ///< when it is over
+    bool _isWaitingBegun = false;  ///< the way into the waiting state plays
+    bool _isErrorDue = false;      ///< when it is over
 
     REFLECT(EnterFriendCodeStates, (engine::Component), _keyboard, _letters, _startButton, _errorButton, _startLabel,
             _errorLabel, _loader, _defaultTitle, _errorTitle, _errorDescription, _inactiveStartButton, _deleteButton,

@@ -8,7 +8,8 @@
 namespace quillora::tournaments {
 
 /// A player's avatar, and its plate. `isEmpty`: the picture of those who have none.
-inline void ShowAvatar(engine::Image& avatar, engine::Graphic& plate, engine::Ref<engine::Sprite> picture, bool isEmpty) {
+inline void ShowAvatar(engine::Image& avatar, engine::Graphic& plate, engine::Ref<engine::Sprite> picture,
+                       bool isEmpty) {
     using enum TournamentsThemeColorsKey;
     avatar.setSprite(std::move(picture));
     avatar.setColor(ui::ThemeManager::GetColorStatic(isEmpty ? tn_player_empty_avatar : tn_player_avatar));
@@ -32,7 +33,9 @@ public:
     void Init(int stage, engine::Ref<engine::Sprite> defaultAvatar, bool isPlayer) override {
         Show(std::move(defaultAvatar), isPlayer, true);
     }
-    void SetAvatar(engine::Ref<engine::Sprite> avatar, bool isPlayer) override { Show(std::move(avatar), isPlayer, false); }
+    void SetAvatar(engine::Ref<engine::Sprite> avatar, bool isPlayer) override {
+        Show(std::move(avatar), isPlayer, false);
+    }
 
 private:
     void Show(engine::Ref<engine::Sprite> picture, bool isPlayer, bool isEmpty) {

@@ -33,10 +33,13 @@ std::string GetLabelText(int count) {
     const std::string color = "<color=#" + Hex(title.r) + Hex(title.g) + Hex(title.b) + ">";
     const std::string alpha = "<alpha=#" + Hex(ui::ThemeManager::GetColorStatic(Key::tn_description).a) + ">";
 
-    std::string text = widgets::Translate(count == 1 ? settings.CalibrationOneLevelLeftKey : settings.CalibrationManyLevelsLeftKey);
+    std::string text =
+        widgets::Translate(count == 1 ? settings.CalibrationOneLevelLeftKey : settings.CalibrationManyLevelsLeftKey);
     const auto start = text.find(Opening), end = text.find(Closing);
     const bool isMarked = start != std::string::npos && end != std::string::npos && start < end;
-    const auto filled = [count](const std::string& part) { return count == 1 ? part : engine::fillPattern(part, count); };
+    const auto filled = [count](const std::string& part) {
+        return count == 1 ? part : engine::fillPattern(part, count);
+    };
     if (!isMarked) return alpha + widgets::Shaped(filled(text));
     const std::string before = text.substr(0, start);
     const std::string marked = text.substr(start + Opening.size(), end - start - Opening.size());
@@ -60,8 +63,8 @@ void TournamentsCalibrationScreenController::OnShow(bool playAnimation, std::fun
         _settings.Tournament->Data().SetVisitedTournamentScreen();
         ShowGamesLeft();
     }
-    _whileShown = {Tournaments().TournamentUpdated.subscribe(
-        this, &TournamentsCalibrationScreenController::OnTournamentUpdated)};
+    _whileShown = {
+        Tournaments().TournamentUpdated.subscribe(this, &TournamentsCalibrationScreenController::OnTournamentUpdated)};
     AbstractWindowControllerBase::OnShow(playAnimation, std::move(onComplete));
 }
 
@@ -88,7 +91,8 @@ void TournamentsCalibrationScreenController::OnSubscribe() {
 }
 
 void TournamentsCalibrationScreenController::Report(A::CloseAction action) const {
-    if (_settings.Tournament) A::TournamentScreenAction(_settings.Tournament->Name(), A::PopupType::tr_calibration, action);
+    if (_settings.Tournament)
+        A::TournamentScreenAction(_settings.Tournament->Name(), A::PopupType::tr_calibration, action);
 }
 
 void TournamentsCalibrationScreenController::ShowGamesLeft() {

@@ -7,7 +7,8 @@ namespace quillora::tournaments {
 
 void TournamentsCalibrationScreenView::SubscribeButtons(const Actions& actions) {
     _buttons = {_backBtn->onClick.subscribe(this, actions.Back), _helpBtn->onClick.subscribe(this, actions.Info)};
-    if (_actionBtn) _buttons.add(_actionBtn->onClick.subscribe(this, [this, play = actions.Play] { play(_actionBtn->rect()); }));
+    if (_actionBtn)
+        _buttons.add(_actionBtn->onClick.subscribe(this, [this, play = actions.Play] { play(_actionBtn->rect()); }));
 }
 
 void TournamentsCalibrationScreenView::ShowLogic(std::function<void()> onComplete) {

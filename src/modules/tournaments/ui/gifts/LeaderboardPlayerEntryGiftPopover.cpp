@@ -37,8 +37,8 @@ void LeaderboardPlayerEntryGiftPopover::Show(const LeaderboardPlayerEntryGift& g
     const float x = std::min(middle.x, rect().rectangle().xMax() - _edge - _card->width() / 2);
     const float half = _card->height() / 2;
     const bool hasRoomAbove = middle.y + _positionY + half <= rect().rectangle().yMax();
-    _place = {x, hasRoomAbove ? middle.y + _positionY
-                              : std::max(middle.y - _positionY, rect().rectangle().yMin() + half)};
+    _place = {x,
+              hasRoomAbove ? middle.y + _positionY : std::max(middle.y - _positionY, rect().rectangle().yMin() + half)};
     const float side = hasRoomAbove ? 0 : 1;  // of the card, on which the gift is
     _arrow->setAnchors({0.5f, side}, {0.5f, side});
     _arrow->setAnchoredPosition({middle.x - x, 0});

@@ -25,7 +25,8 @@ engine::Motion TournamentsFlyGiftAnimation::CreateFlyAnimation(
         };
         fly(engine::moveInWorld(item, place));
         fly(engine::scale(item, TargetScale));
-        all.insert(PreDelay, engine::resize(item, {TargetSize, TargetSize}).over(SizeDuration).ease(DefaultAnimationCurve));
+        all.insert(PreDelay,
+                   engine::resize(item, {TargetSize, TargetSize}).over(SizeDuration).ease(DefaultAnimationCurve));
         all.insert(start + duration - FadeDuration, engine::fade(&item.Group(), 0).over(FadeDuration));
         all.insert(start + duration - FadeDuration, gift.CreateLandingAnimation());
     }

@@ -32,7 +32,8 @@ private:
 class TournamentsFlyGiftAnimation : public engine::Component {
 public:
     /// The boxes come from the top down. The lowest one's gift leaves first, and all land together.
-    engine::Motion CreateFlyAnimation(const std::vector<engine::Ref<LeaderboardPlayerEntryGift>>& gifts, int sortingOrder);
+    engine::Motion CreateFlyAnimation(const std::vector<engine::Ref<LeaderboardPlayerEntryGift>>& gifts,
+                                      int sortingOrder);
 
 private:
     engine::TemplateOf<TournamentsFlyGiftAnimationItem> _itemPrefab;

@@ -35,7 +35,8 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
 
     _rank->Show({entry.Place, medal ? medal->Sprite : nullptr, medal ? medal->Color : color});
     _highlighter->object().setActive(entry.IsPlayer);
-    _highlighter->setColor(ThemeManager::GetColorStatic(isWidget ? Key::tn_player_selector_widget : Key::tn_player_selector));
+    _highlighter->setColor(
+        ThemeManager::GetColorStatic(isWidget ? Key::tn_player_selector_widget : Key::tn_player_selector));
     _divider->object().setActive(entry.HasDivider);
     _divider->setColor(ThemeManager::GetColorStatic(isWidget ? Key::tn_player_divider_widget : Key::tn_player_divider));
 
@@ -111,8 +112,9 @@ void LeaderboardPlayerEntryView::ShowAvatar(const LeaderboardUserData& user) {
 engine::Motion LeaderboardPlayerEntryView::ChangePlace(int place, bool fromNothing) {
     const RankLook* medal = Board().LookOf(place);
     const Key color = Board().IsWidget() ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted;
-    return _rank->FadeTo({place, medal ? medal->Sprite : nullptr, medal ? medal->Color : ThemeManager::GetColorStatic(color)},
-                         fromNothing);
+    return _rank->FadeTo(
+        {place, medal ? medal->Sprite : nullptr, medal ? medal->Color : ThemeManager::GetColorStatic(color)},
+        fromNothing);
 }
 
 engine::Motion LeaderboardPlayerEntryView::ChangeGift(int place, bool fromNothing) {

@@ -11,7 +11,8 @@ namespace quillora::tournaments {
 class LeaderboardBoard;
 class LeaderboardUserData;
 
-/// A player's row of a leaderboard: place, avatar, name, prize and score. The board that it stands on knows the players.
+/// A player's row of a leaderboard: place, avatar, name, prize and score. The board that it stands on knows the
+/// players.
 class LeaderboardPlayerEntryView : public modules::LeaderboardRow {
 public:
     void Show(const Entry& entry) override;

@@ -93,9 +93,7 @@ modules::LeaderboardList::Company LeaderboardView::ChangeCompany() {
                 .linkedTo(player);
         };
     if (_setup.Prizes && std::min(from, to) < TournamentsLeaderboardsPrizesContainer::Count)
-        company.After = [this, isUp = to < from] {
-            return _setup.Prizes->CreatePrizesAnimation(Podium(false), isUp);
-        };
+        company.After = [this, isUp = to < from] { return _setup.Prizes->CreatePrizesAnimation(Podium(false), isUp); };
     if (!_setup.Prizes && to < from)
         company.OnArrived = [this](modules::LeaderboardRow& row) { OnParticles.raise(row.rect()); };
     return company;
@@ -117,12 +115,13 @@ void LeaderboardView::PlayFlyGiftAnimation(TournamentsFlyGiftAnimation& animatio
                       .append(animation.CreateFlyAnimation(gifts, sortingOrder))
                       .onCompleted([this, lastPlace, goOn] {
                           // Down to the first place without a gift.
-                          List().List().JumpToDataIndex({.DataIndex = std::min(lastPlace, List().GetNumberOfCells() - 1),
-                                                         .ListOffset = 1,
-                                                         .CellOffset = 1,
-                                                         .Seconds = 1,
-                                                         .Ease = engine::defaultEase},
-                                                        goOn);
+                          List().List().JumpToDataIndex(
+                              {.DataIndex = std::min(lastPlace, List().GetNumberOfCells() - 1),
+                               .ListOffset = 1,
+                               .CellOffset = 1,
+                               .Seconds = 1,
+                               .Ease = engine::defaultEase},
+                              goOn);
                       }));
     OnAnimatingStateChanged.raise();
 }

@@ -19,7 +19,7 @@ public:
             top = _segmentedControls->rect().height() + _controlsTopOffset +
                   (isTablet ? _leaderboardsControlsOffsetTab : _leaderboardsControlsOffset);
         } else {
-            top = !isTablet                         ? _leaderboardsTopOffset
+            top = !isTablet                          ? _leaderboardsTopOffset
                   : core::ScreenUtils::IsLandscape() ? _leaderboardsTopOffsetTabLandscape
                                                      : _leaderboardsTopOffsetTab;
         }
@@ -56,8 +56,10 @@ public:
         constexpr float WithoutTabs = 48, WithoutAvatars = 8;
         _segmentedControls->object().setActive(hasSegmentedControls);
         const bool isTablet = core::ScreenUtils::IsTablet(), isLandscape = core::ScreenUtils::IsLandscape();
-        const float height = (!isTablet ? 310.f : isLandscape ? 347.f : 355.f) - (hasSegmentedControls ? 0 : WithoutTabs) -
-                             (areAvatarsEnabled ? 0 : WithoutAvatars);
+        const float height = (!isTablet     ? 310.f
+                              : isLandscape ? 347.f
+                                            : 355.f) -
+                             (hasSegmentedControls ? 0 : WithoutTabs) - (areAvatarsEnabled ? 0 : WithoutAvatars);
         for (const auto& [part, top] : {std::pair(_bottomRt, 0.f), std::pair(_topRt, 1.f)}) {
             part->setAnchors({0, top}, {1, 1});
             part->setPivot({0.5f, 1});

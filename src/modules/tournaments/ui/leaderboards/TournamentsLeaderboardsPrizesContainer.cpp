@@ -123,7 +123,9 @@ void TournamentsLeaderboardsPrizesContainer::ConfigureView() {
     const bool hasAvatars = Tournaments().AvatarController().HasAvatars();
     for (const auto& picture : _pictures) picture->SetHasAvatars(hasAvatars);
 
-    const float y = (!core::ScreenUtils::IsTablet() ? 12.f : core::ScreenUtils::IsLandscape() ? 16.f : 24.f) +
+    const float y = (!core::ScreenUtils::IsTablet()     ? 12.f
+                     : core::ScreenUtils::IsLandscape() ? 16.f
+                                                        : 24.f) +
                     (hasAvatars ? 0 : WithoutAvatars);
     const bool isNarrow = rect().parent()->width() < _preferredSize + 2 * Margins;
     rect().setAnchors({isNarrow ? 0 : 0.5f, 0}, {isNarrow ? 1 : 0.5f, 0});

@@ -20,7 +20,8 @@ void TournamentsLeaderboardsScreenControllerBase::OnShow(bool playAnimation, std
     tournament.Data().SetVisitedTournamentScreen();
     tournament.Data().SetVisitedLeaderboards(tournament.Leaderboards().size());
     View().ConfigureView(tournament);
-    _leaderboardsType = tournament.Leaderboards().size() == 1 ? A::PopupType::tr_screen : A::PopupType::tr_screen_sum_tab;
+    _leaderboardsType =
+        tournament.Leaderboards().size() == 1 ? A::PopupType::tr_screen : A::PopupType::tr_screen_sum_tab;
     ReportOpened();
     _whileShown = {Tournaments().TournamentUpdated.subscribe(
         this, &TournamentsLeaderboardsScreenControllerBase::OnTournamentUpdated)};
@@ -28,11 +29,12 @@ void TournamentsLeaderboardsScreenControllerBase::OnShow(bool playAnimation, std
 }
 
 void TournamentsLeaderboardsScreenControllerBase::RequestFreshData() {
-    Tournaments().BackendController().RequestTournamentInfo(RequestReason::click, engine::whileAlive(this, [this](bool isSuccess) {
-        if (isSuccess || !IsShown()) return;
-        _action = ActionAfterRequest::ShowFailPopUp;
-        if (WantsInput()) ServeFailedRequest();  // else as soon as nothing covers the window
-    }));
+    Tournaments().BackendController().RequestTournamentInfo(
+        RequestReason::click, engine::whileAlive(this, [this](bool isSuccess) {
+            if (isSuccess || !IsShown()) return;
+            _action = ActionAfterRequest::ShowFailPopUp;
+            if (WantsInput()) ServeFailedRequest();  // else as soon as nothing covers the window
+        }));
 }
 
 void TournamentsLeaderboardsScreenControllerBase::ServeFailedRequest() {
@@ -138,7 +140,8 @@ void TournamentsLeaderboardsModalScreenController::OnBackButtonLogic() {
     constexpr float SwipeDuration = 0.4f;
     Report(A::CloseAction::done);
     if (core::ScreenUtils::IsTablet())
-        Manager().Back(std::make_shared<ui::ModalWindowTransition>(ui::NimboTransitionType::Back, ui::ModalOpenType::New));
+        Manager().Back(
+            std::make_shared<ui::ModalWindowTransition>(ui::NimboTransitionType::Back, ui::ModalOpenType::New));
     else
         Manager().Back(std::make_shared<ui::WindowSwipeTransitionBack>(ui::VSwipeAnimationType::DownUp, SwipeDuration));
 }

@@ -65,7 +65,9 @@ protected:
 /// The card over the end of a game.
 class TournamentsLeaderboardsModalScreenController : public TournamentsLeaderboardsScreenControllerBase {
 public:
-    const engine::TypeInfo& ViewType() const override { return engine::typeOf<TournamentsLeaderboardsModalScreenView>(); }
+    const engine::TypeInfo& ViewType() const override {
+        return engine::typeOf<TournamentsLeaderboardsModalScreenView>();
+    }
 
 protected:
     void OnBackButtonLogic() override;

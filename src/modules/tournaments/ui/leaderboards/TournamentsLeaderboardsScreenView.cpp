@@ -21,7 +21,8 @@ void TournamentsLeaderboardsScreenView::Init() {
 void TournamentsLeaderboardsScreenView::ShowLogic(std::function<void()> onComplete) {
     _whileShown = {ui::ThemeManager::OnThemeChanged.subscribe(this,
                                                               [this] {
-                                                                  for (const auto& board : _leaderboardsView) board->Refresh();
+                                                                  for (const auto& board : _leaderboardsView)
+                                                                      board->Refresh();
                                                               }),
                    _parentScrollSnap->OnPageSwiped.subscribe(this, [this](int page) { TryOpenTab(page, true); })};
     TournamentsCalibrationScreenView::ShowLogic(std::move(onComplete));
@@ -70,7 +71,8 @@ void TournamentsLeaderboardsScreenView::ConfigureTabs() {
                                            if (TryOpenTab(tab, false)) TabClicked.raise(tab);
                                        }};
     for (int i = 0; i < count; ++i)
-        setup.Segments.push_back({widgets::Shaped(widgets::Translate("tournaments_leaderboards_tab_" + std::to_string(i)))});
+        setup.Segments.push_back(
+            {widgets::Shaped(widgets::Translate("tournaments_leaderboards_tab_" + std::to_string(i)))});
     _layout->SegmentedControls().Init(std::move(setup));
     _layout->SegmentedControls().SelectControl(0, false);
 }
@@ -86,7 +88,8 @@ void TournamentsLeaderboardsScreenView::UpdateBadges() {
 }
 
 bool TournamentsLeaderboardsScreenView::TryOpenTab(int index, bool isAlreadyThere) {
-    if (!_tournament || index == _lastTab || index >= static_cast<int>(_tournament->Leaderboards().size())) return false;
+    if (!_tournament || index == _lastTab || index >= static_cast<int>(_tournament->Leaderboards().size()))
+        return false;
     _waitForAnimation.stop();
     _layout->SegmentedControls().SelectControl(index, true);
     if (!isAlreadyThere) _parentScrollSnap->ChangePage(index, true);
@@ -98,14 +101,14 @@ void TournamentsLeaderboardsScreenView::OpenTab(int index) {
     if (LeaderboardView* last = OpenBoard()) last->HideLeaderboard();
     while (static_cast<int>(_leaderboardsView.size()) <= index) _leaderboardsView.emplace_back(&MakeBoard());
     _lastTab = index;
-    _leaderboardsView[index]->ShowLeaderboard(
-        {.Tournament = _tournament,
-         .Index = index,
-         .IsScoreAnimated = IsModal(),
-         .Prizes = _prizesContainer,
-         .IsPromotionDue = [this] {
-             return DuePromotion().has_value() || Tournaments().UiController().IsShowingPromotionPopup();
-         }});
+    _leaderboardsView[index]->ShowLeaderboard({.Tournament = _tournament,
+                                               .Index = index,
+                                               .IsScoreAnimated = IsModal(),
+                                               .Prizes = _prizesContainer,
+                                               .IsPromotionDue = [this] {
+                                                   return DuePromotion().has_value() ||
+                                                          Tournaments().UiController().IsShowingPromotionPopup();
+                                               }});
     MarkVisited();
     TabOpened.raise(index);
 }
@@ -161,8 +164,10 @@ bool TournamentsLeaderboardsScreenView::FinishTournament(std::function<void()> o
 }
 
 void TournamentsLeaderboardsScreenView::OnAnimatingStateChanged() {
-    const bool isAnimating = std::ranges::any_of(_leaderboardsView, [](const auto& board) { return board->IsAnimating(); });
-    isAnimating ? Tournaments().UiController().DisableAutorotation() : Tournaments().UiController().EnableAutorotation();
+    const bool isAnimating =
+        std::ranges::any_of(_leaderboardsView, [](const auto& board) { return board->IsAnimating(); });
+    isAnimating ? Tournaments().UiController().DisableAutorotation()
+                : Tournaments().UiController().EnableAutorotation();
 }
 
 void TournamentsLeaderboardsScreenView::OnParticlesRequired(engine::RectTransform& row) {
@@ -184,7 +189,8 @@ void TournamentsLeaderboardsScreenView::SetParticleGravityModifierMultiplier(flo
 }
 
 std::optional<TournamentsLeaderboardsScreenView::Promotion> TournamentsLeaderboardsScreenView::DuePromotion() const {
-    if (!_tournament || _lastTab < 0 || _lastTab >= static_cast<int>(_tournament->Leaderboards().size())) return std::nullopt;
+    if (!_tournament || _lastTab < 0 || _lastTab >= static_cast<int>(_tournament->Leaderboards().size()))
+        return std::nullopt;
     const LeaderboardType type = TypeOf(_lastTab);
     const auto* avatar = Tournaments().AvatarController().TryGetAvatarForLeaderboard(*_tournament, type);
     if (!avatar || !Tournaments().UiController().CanShowPromotionPopup(type)) return std::nullopt;

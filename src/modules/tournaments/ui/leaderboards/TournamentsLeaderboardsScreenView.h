@@ -64,7 +64,7 @@ private:
     engine::Ref<engine::RectTransform> _leaderboardsContainer;
     engine::Ref<engine::ScrollView> _parentScroll;
     engine::Ref<ScrollSnap> _parentScrollSnap;
-    engine::Ref<engine::ParticleSystem> _particles;                       ///< may be absent
+    engine::Ref<engine::ParticleSystem> _particles;  ///< may be absent
     engine::Ref<TournamentsFlyGiftAnimation> _flyGiftAnimation;
     engine::Ref<TournamentsLeaderboardsPrizesContainer> _prizesContainer;  ///< may be absent
     engine::Ref<LeaderboardsLayoutConfigurator> _layout;
@@ -86,8 +86,7 @@ class TournamentsLeaderboardsModalScreenView : public TournamentsLeaderboardsScr
 public:
     void SubscribeButtons(const Actions& actions) override {
         TournamentsLeaderboardsScreenView::SubscribeButtons(actions);
-        if (_modalBackgroundBackButton)
-            _buttons.add(_modalBackgroundBackButton->onClick.subscribe(this, actions.Back));
+        if (_modalBackgroundBackButton) _buttons.add(_modalBackgroundBackButton->onClick.subscribe(this, actions.Back));
     }
     void OnOrientationChanged(ui::NimboScreenOrientation orientation) override {
         TournamentsLeaderboardsScreenView::OnOrientationChanged(orientation);
@@ -104,8 +103,7 @@ protected:
 private:
     /// It reaches from the card up behind the status bar.
     void AlignTopBackground() {
-        if (_topBackground && _safeAreaRt)
-            _topBackground->setOffsetMax({0, rect().height() - _safeAreaRt->height()});
+        if (_topBackground && _safeAreaRt) _topBackground->setOffsetMax({0, rect().height() - _safeAreaRt->height()});
     }
 
     engine::Ref<engine::RectTransform> _safeAreaRt, _topBackground;

@@ -17,7 +17,9 @@ namespace {
 
 using OnClosed = std::function<void()>;
 
-ui::IWindowsManager& Windows() { return *Tournaments().UiController().WindowsManager(); }
+ui::IWindowsManager& Windows() {
+    return *Tournaments().UiController().WindowsManager();
+}
 
 int SortingOrder() {
     const auto& app = Tournaments().AppInfoProvider();
@@ -45,7 +47,7 @@ bool OpenCalibrationPassed(TournamentEvent& tournament, OnClosed onClosed) {
 
 /// The ids of the prizes, each once.
 template <class T>
-std::vector<std::uint32_t> IdsOf(const std::vector<T>& prizes, std::uint32_t T::*id) {
+std::vector<std::uint32_t> IdsOf(const std::vector<T>& prizes, std::uint32_t T::* id) {
     std::vector<std::uint32_t> ids;
     for (const T& prize : prizes)
         if (prize.*id != 0 && std::ranges::find(ids, prize.*id) == ids.end()) ids.push_back(prize.*id);
@@ -110,7 +112,8 @@ bool OpenEventEnded(TournamentEvent& tournament, OnClosed onClosed) {
 }
 
 /// A message. Its other button, if it has one, leads to the support.
-bool OpenMessage(std::string titleKey, std::string textKey, std::string screenId, std::string supportKey, OnClosed onClosed) {
+bool OpenMessage(std::string titleKey, std::string textKey, std::string screenId, std::string supportKey,
+                 OnClosed onClosed) {
     const auto close = [onClosed](const OnClosed& then) {
         return [onClosed, then] {
             PlayClick();
@@ -123,8 +126,8 @@ bool OpenMessage(std::string titleKey, std::string textKey, std::string screenId
     if (!supportKey.empty())
         support = {std::move(supportKey), close([] { Tournaments().Data().Zendesk->ShowHelpCenter(0); })};
     Windows().Open<ui::NimboPopupController>(
-        ui::NimboPopupData(std::move(titleKey), std::move(textKey), std::move(screenId), {"tournaments_ok", close(nullptr)},
-                           std::move(support), SortingOrder() >= 0, SortingOrder()),
+        ui::NimboPopupData(std::move(titleKey), std::move(textKey), std::move(screenId),
+                           {"tournaments_ok", close(nullptr)}, std::move(support), SortingOrder() >= 0, SortingOrder()),
         true);
     return true;
 }

@@ -38,7 +38,8 @@ void TournamentsAvatarsPromotionPopup::OnSubscribe() {
 void TournamentsAvatarsPromotionPopup::ShowLogic(std::function<void()> onComplete) {
     PopupVcBase::ShowLogic(std::move(onComplete));
     PlaceAmongCanvases(*_windowCanvas, _settings);
-    _timer = start(Tournaments().LocalizationController().TimerCoroutine(_settings.Tournament->FinishDate(), _timerText));
+    _timer =
+        start(Tournaments().LocalizationController().TimerCoroutine(_settings.Tournament->FinishDate(), _timerText));
     LayOut();
 }
 
@@ -49,7 +50,8 @@ void TournamentsAvatarsPromotionPopup::HideLogic(std::function<void()> onComplet
 
 std::string TournamentsAvatarsPromotionPopup::Description() const {
     const auto& app = Tournaments().AppInfoProvider();
-    if (const std::string& key = app.Settings().AvatarsPromotionPopupCustomKey; !key.empty()) return modules::Translated(key);
+    if (const std::string& key = app.Settings().AvatarsPromotionPopupCustomKey; !key.empty())
+        return modules::Translated(key);
     switch (_settings.Avatar.GiveType) {
         case TournamentsAvatarGiveType::PrizePlace:
             return modules::Translated("tournaments_promo_description_prize", _settings.Avatar.MaxPlace);

@@ -22,7 +22,8 @@ void TournamentsAwardPageBaseView::SetPicture(modules::PictureLease picture) {
 }
 
 void TournamentsAwardPageMedalView::Load(std::uint32_t awardId, OnLoaded onLoaded) {
-    Tournaments().AwardsController().LoadMedalSprite(awardId, awards::AwardResourceType::Thumbnail, std::move(onLoaded));
+    Tournaments().AwardsController().LoadMedalSprite(awardId, awards::AwardResourceType::Thumbnail,
+                                                     std::move(onLoaded));
 }
 
 void TournamentsAwardPageAvatarView::Load(std::uint32_t awardId, OnLoaded onLoaded) {

@@ -10,7 +10,9 @@ namespace quillora::tournaments {
 using A = TournamentsAnalytics;
 
 void TournamentsFinishedWithAwardsLayoutConfigurator::Configure(Lines lines, bool hasPaginator) {
-    const auto extra = [this](int count) { return _additionalHeightForEveryLine * static_cast<float>(std::max(count - 1, 0)); };
+    const auto extra = [this](int count) {
+        return _additionalHeightForEveryLine * static_cast<float>(std::max(count - 1, 0));
+    };
     _descriptionRt->setAnchoredPosition(
         {_descriptionRt->anchoredPosition().x,
          hasPaginator ? _descriptionOffsetWithPaginator : _descriptionOffsetWithoutPaginator});

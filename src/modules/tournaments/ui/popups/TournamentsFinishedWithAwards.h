@@ -87,7 +87,9 @@ private:
 
 class TournamentsFinishedWithMedals : public TournamentsFinishedWithAwards {
 protected:
-    TournamentsAnalytics::PopupType PopupType() const override { return TournamentsAnalytics::PopupType::tr_event_reward; }
+    TournamentsAnalytics::PopupType PopupType() const override {
+        return TournamentsAnalytics::PopupType::tr_event_reward;
+    }
     Texts GetTexts() const override {
         return {"tournaments_finished_title", "tournaments_finished_btn_next", "tournaments_finished_btn_ok"};
     }
@@ -100,7 +102,9 @@ protected:
 /// Each avatar can be worn at once, or left for later.
 class TournamentsFinishedWithAvatars : public TournamentsFinishedWithAwards {
 protected:
-    TournamentsAnalytics::PopupType PopupType() const override { return TournamentsAnalytics::PopupType::tr_avatar_reward; }
+    TournamentsAnalytics::PopupType PopupType() const override {
+        return TournamentsAnalytics::PopupType::tr_avatar_reward;
+    }
     Texts GetTexts() const override {
         return {"tournaments_finished_avatar_title", "tournaments_finished_avatar_btn_apply",
                 "tournaments_finished_avatar_btn_apply"};

@@ -38,7 +38,7 @@ protected:
 private:
     engine::Ref<localization::LocalizedTmpTextField> _text;  ///< may be absent
     int _slideIndex = 0;
-    engine::Ref<engine::Object> _stars, _cup;                ///< may be absent
+    engine::Ref<engine::Object> _stars, _cup;  ///< may be absent
 
     REFLECT(TutorialSlideConfigurator, (engine::Component), _text, _slideIndex, _stars, _cup)
 };

@@ -35,7 +35,8 @@ void TournamentsWidgetController::Show() {
     _rootRectTransform->object().setActive(GetWidgetStateOnShow());
     if (!GetWidgetStateOnShow()) return OnHide.raise();
     UpdateTournamentStats();
-    _whileShown = {Tournaments().TournamentUpdated.subscribe(this, &TournamentsWidgetController::UpdateTournamentStats)};
+    _whileShown = {
+        Tournaments().TournamentUpdated.subscribe(this, &TournamentsWidgetController::UpdateTournamentStats)};
     OnShow.raise();
     if (_data) _data->ReportShown();
 }
@@ -61,9 +62,10 @@ void TournamentsWidgetController::UpdateTournamentStats() {
 }
 
 void TournamentsWidgetController::SetWidgetState(TournamentEvent& tournament) {
-    ITournamentsWidgetState& state = !tournament.IsCalibrated() ? static_cast<ITournamentsWidgetState&>(*_calibrationStateContainer)
-                                     : _isNewWidget             ? static_cast<ITournamentsWidgetState&>(*_animStateContainer)
-                                                                : *_activeStateContainer;
+    ITournamentsWidgetState& state = !tournament.IsCalibrated()
+                                         ? static_cast<ITournamentsWidgetState&>(*_calibrationStateContainer)
+                                     : _isNewWidget ? static_cast<ITournamentsWidgetState&>(*_animStateContainer)
+                                                    : *_activeStateContainer;
     for (ITournamentsWidgetState* other : std::initializer_list<ITournamentsWidgetState*>{
              _calibrationStateContainer.get(), _activeStateContainer.get(), _animStateContainer.get()})
         other->SetEnabled(other == &state);

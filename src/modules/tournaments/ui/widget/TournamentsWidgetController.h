@@ -59,10 +59,10 @@ private:
     bool _isLoadedDataTournament = false;
     engine::Subscriptions _input, _whileShown;
 
-    REFLECT(TournamentsWidgetController, (widgets::AbstractWidgetController), _rootBannerCanvasGroup, _rootRectTransform,
-            _rootBannerRectTransform, _layoutElement, _seeAllButton, _titleText, _baseLayoutElements,
-            _calibrationStateContainer, _activeStateContainer, _animStateContainer, _isNewWidget, _isPlayAnimation,
-            _leaderboardType)
+    REFLECT(TournamentsWidgetController, (widgets::AbstractWidgetController), _rootBannerCanvasGroup,
+            _rootRectTransform, _rootBannerRectTransform, _layoutElement, _seeAllButton, _titleText,
+            _baseLayoutElements, _calibrationStateContainer, _activeStateContainer, _animStateContainer, _isNewWidget,
+            _isPlayAnimation, _leaderboardType)
 };
 
 }  // namespace quillora::tournaments

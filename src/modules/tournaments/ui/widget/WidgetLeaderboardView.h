@@ -4,8 +4,8 @@
 
 namespace quillora::tournaments {
 
-/// The part of a leaderboard around the player. It shows the place that was seen last until the host has brought it into
-/// view and plays the climb, once.
+/// The part of a leaderboard around the player. It shows the place that was seen last until the host has brought it
+/// into view and plays the climb, once.
 class WidgetLeaderboardView : public LeaderboardBoard {
 public:
     void ShowLeaderboard(TournamentEvent& tournament, int index, bool isAnimated);
