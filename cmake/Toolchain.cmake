@@ -4,6 +4,8 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initi
   -fno-semantic-interposition -fvisibility-inlines-hidden)
 # Scores and random sequences are part of saved games, so single-precision results must not depend on the optimiser.
 add_compile_options(-ffp-contract=off)
+# Some libraries ask for it. Where only the engine got it, nobody else could use its precompiled header.
+add_compile_options(-pthread)
 
 if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
   set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")

@@ -33,11 +33,15 @@ bool isKnown(const std::string& method) {
 
 /// Answers that are held back must not keep others waiting, as they would in a pool.
 class ThreadForEach : public httplib::TaskQueue {
+    // Newer versions of the library ask whether the work was taken; older ones ask nothing.
+    using IsTaken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
+
 public:
-    void enqueue(std::function<void()> work) override {
+    IsTaken enqueue(std::function<void()> work) override {
         _running.remove_if(
             [](const auto& task) { return task.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
         _running.push_back(std::async(std::launch::async, std::move(work)));
+        return IsTaken(true);
     }
     void shutdown() override { _running.clear(); }
 
