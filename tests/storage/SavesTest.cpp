@@ -10,6 +10,7 @@
 #include "core/app/ApplicationUtils.h"
 #include "core/di/ProjectContext.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Preferences.h"
 #include "platform/config/IConfigController.h"
 #include "platform/standin/Journal.h"
 #include "storage/LocalStorage.h"
@@ -157,6 +158,16 @@ TEST_F(Saves, AreReadBackWhateverHappenedToTheFolderBefore) {
         ASSERT_TRUE(score->Write().IsSuccess());
         ASSERT_EQ(saved(), value) << files();
     }
+}
+
+TEST_F(Saves, OfAnotherRecordLeaveTheCachedOne) {
+    const auto score = wrapper();
+    score->Data().value = 1;
+    EXPECT_TRUE(score->Write({7, {}}).IsSuccess());
+    EXPECT_EQ(saved(), 7u);
+    EXPECT_TRUE(score->WriteAsync({8, {}}).get().IsSuccess());
+    EXPECT_EQ(saved(), 8u);
+    EXPECT_EQ(score->Data().value, 1u);
 }
 
 TEST_F(Saves, MayBeTriedAgainByWhoeverHearsThatOneFailed) {
@@ -330,6 +341,51 @@ TEST_F(Saves, OfOtherThreadsOutliveADeedThatTheDiskRefuses) {
     }
     EXPECT_EQ(saved(), 1u);
     EXPECT_TRUE(fs::exists(folder / "other"));
+}
+
+TEST_F(Saves, ThatDontFitKeepNoOthersOffTheDisk) {
+    const auto large = storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Large");
+    large->Data().moves.resize(10000);
+    const FullDisk disk(5000);
+    EXPECT_FALSE(large->Write().IsSuccess());
+    {
+        const auto deed = app.saves().together();
+        write(1);
+        storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Small")->Write();
+    }
+    EXPECT_EQ(saved(), 1u);
+}
+
+TEST_F(Saves, OfADeedThatTheDiskRefusesStayTogether) {
+    const auto score = wrapper();
+    const auto preference = [&] {
+        const auto* text = engine::Preferences(app.settings().data / "preferences").find("value");
+        return text ? *text : "none";
+    };
+    for (int i = 1; i <= 50; ++i) {
+        engine::replaceFile(folder / "removed", Bytes(1));
+        score->Data().value = 2 * i;
+        score->WriteAsync();  // may still be under way
+        {
+            const auto deed = app.saves().together();
+            score->Data().value = 2 * i + 1;
+            score->Write();
+            app.saves().removeFile(folder / "removed");
+            app.preferences().set("value", std::to_string(i));
+            app.preferences().save();
+            const FullDisk disk;
+            storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
+        }
+        app.tasks().finish();
+        ASSERT_NE(saved(), 2u * i + 1);
+        ASSERT_TRUE(fs::exists(folder / "removed"));
+        ASSERT_NE(preference(), std::to_string(i));
+
+        app.saves().repeatFailed();
+        ASSERT_EQ(saved(), 2u * i + 1);
+        ASSERT_FALSE(fs::exists(folder / "removed"));
+        ASSERT_EQ(preference(), std::to_string(i));
+    }
 }
 
 TEST_F(Saves, ReportTheNamesTheyCannotRead) {

@@ -103,6 +103,7 @@ Application::~Application() {
     if (_paused) _tasks->runPosted();  // what the pause had to say
     onQuitting.raise();
     _tasks->finish();
+    _preferences->save();
     _saves->repeatFailed();
     _scenes->destroyAll();
     _objectLife->free();

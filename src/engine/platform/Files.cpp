@@ -45,6 +45,12 @@ void replaceFile(const fs::path& path, std::span<const std::byte> content) {
     file.putInPlace();
 }
 
+void createFolders(const fs::path& path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+    if (error) FileBatch::fail(path, error);
+}
+
 void removeFile(const fs::path& path) {
     if (!FileBatch::join(path)) fs::remove(path);
 }
@@ -59,13 +65,13 @@ bool flushFile(const fs::path& path) {
 
 NewFile::NewFile(const fs::path& path) : _path(path), _temporary(path.string() + Suffix) {
     _file = ::open(_temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (_file < 0) fail();
+    if (_file < 0) FileBatch::fail(_path);
 }
 
 NewFile::NewFile(const fs::path& path, std::span<const std::byte> content) : NewFile(path) {
     while (!content.empty()) {
         const ssize_t written = ::write(_file, content.data(), content.size());
-        if (written <= 0) fail();
+        if (written <= 0) FileBatch::fail(_path);
         content = content.subspan(static_cast<std::size_t>(written));
     }
 }
@@ -76,31 +82,25 @@ NewFile::~NewFile() {
 }
 
 void NewFile::flush() {
-    if (::fsync(_file) != 0) fail();
+    if (::fsync(_file) != 0) FileBatch::fail(_path);
 }
 
 void NewFile::makeNewerThan(const fs::path& other) {
-    std::error_code gone;
-    const auto time = fs::last_write_time(other, gone);
-    if (!gone && fs::last_write_time(_temporary) <= time)
-        fs::last_write_time(_temporary, time + std::chrono::milliseconds(1));
+    std::error_code error;
+    const auto time = fs::last_write_time(other, error);
+    if (error || fs::last_write_time(_temporary) > time) return;  // the other may be gone
+    fs::last_write_time(_temporary, time + std::chrono::milliseconds(1), error);
+    if (error) FileBatch::fail(_path, error);
 }
 
 void NewFile::putInPlace() {
-    if (!FileBatch::join(_path, _temporary) && ::rename(_temporary.c_str(), _path.c_str()) != 0) fail();
+    if (!FileBatch::join(_path, _temporary) && ::rename(_temporary.c_str(), _path.c_str()) != 0) FileBatch::fail(_path);
     _temporary.clear();
-}
-
-void NewFile::fail() const {
-    const int reason = errno;
-    constexpr int FaultsOfTheDisk[] = {ENOSPC, EDQUOT, EFBIG, EIO, EROFS};
-    if (std::ranges::find(FaultsOfTheDisk, reason) != std::end(FaultsOfTheDisk)) FileBatch::refuse();
-    throw fs::filesystem_error("Can't write", _path, std::error_code(reason, std::generic_category()));
 }
 
 namespace {
 
-constexpr char BatchName[] = "batch";  // lists the changes, one a line: "+" or "-" and the path within the folder
+constexpr char ListName[] = "batch";  // one change a line: "+" or "-" and the path within the folder
 
 std::recursive_mutex batchMutex;
 FileBatch* batch = nullptr;
@@ -122,7 +122,7 @@ void flushAll(const std::vector<fs::path>& files) {
 
 }  // namespace
 
-FileBatch::FileBatch(fs::path folder) : _folder(std::move(folder)) {
+FileBatch::FileBatch() {
     const std::lock_guard lock(batchMutex);
     if (batch) throw std::logic_error("There is a batch of files already");
     batch = this;
@@ -141,61 +141,99 @@ FileBatch::~FileBatch() {
 
 bool FileBatch::join(const fs::path& path, const fs::path& newFile) {
     const std::lock_guard lock(batchMutex);
+    if (const auto refused = finish(); _listed.contains(path)) fail(path, refused);
     if (!batch) return false;
     std::error_code none;
     if (newFile.empty())
         fs::remove(waitingFor(path), none);
-    else
-        fs::rename(newFile, waitingFor(path));
+    else if (::rename(newFile.c_str(), waitingFor(path).c_str()) != 0)
+        fail(path);
     batch->_changes.insert_or_assign(
         path, Change{newFile.empty() ? Kind::Removed : Kind::Replaced, std::this_thread::get_id()});
     return true;
 }
 
-void FileBatch::refuse() {
+void FileBatch::fail(const fs::path& path, std::error_code reason) {
+    constexpr int FaultsOfTheDisk[] = {ENOSPC, EDQUOT, EFBIG, EIO, EROFS};
     const std::lock_guard lock(batchMutex);
-    if (batch) batch->_isRefused = true;
+    if (batch && batch->_owner == std::this_thread::get_id() && std::ranges::count(FaultsOfTheDisk, reason.value()) > 0)
+        batch->_isRefused = true;
+    throw fs::filesystem_error("Can't write", path, reason);
 }
 
 void FileBatch::commit() {
     // Until the end, so that what a worker saves meanwhile comes after it.
     const std::lock_guard lock(batchMutex);
     batch = nullptr;
-    std::string names;
+    if (_changes.empty()) return;
     std::vector<fs::path> files;
-    for (const auto& [path, change] : _changes) {
-        names += (change.kind == Kind::Replaced ? '+' : '-') + path.lexically_relative(_folder).string() + '\n';
+    for (const auto& [path, change] : _changes)
         if (change.kind == Kind::Replaced) files.push_back(waitingFor(path));
-    }
-    const fs::path place = _folder / BatchName;
-    std::optional<NewFile> list;
-    if (_changes.size() > 1) {
-        list.emplace(place, std::as_bytes(std::span(names)));
-        files.push_back(place.string() + NewFile::Suffix);
-    }
-    flushAll(files);
-    // From the moment when the list is in its place, a start goes on with it.
-    if (list) list->putInPlace();
-    for (const auto& [path, change] : std::exchange(_changes, {})) apply(path, change.kind);
-    std::error_code ignored;
-    fs::remove(place, ignored);
+    Changes all = _listed;
+    all.insert(_changes.begin(), _changes.end());
+    list(all, std::move(files));
+    _changes.clear();
+    finish();
 }
 
-void FileBatch::finishInterrupted(const fs::path& folder) {
-    const auto content = readFile(folder / BatchName);
-    if (!content) return;
-    std::istringstream list(std::string(reinterpret_cast<const char*>(content->data()), content->size()));
-    for (std::string line; std::getline(list, line);)
-        if (line.size() > 1) apply(folder / line.substr(1), line[0] == '+' ? Kind::Replaced : Kind::Removed);
-    fs::remove(folder / BatchName);
+void FileBatch::begin(const fs::path& folder) {
+    const std::lock_guard lock(batchMutex);
+    _folder = folder;
+    _listed.clear();
+    const auto content = readFile(folder / ListName).value_or(std::vector<std::byte>());
+    std::istringstream lines(std::string(reinterpret_cast<const char*>(content.data()), content.size()));
+    std::error_code unknown;
+    const fs::path root = fs::weakly_canonical(folder, unknown);
+    for (std::string line; std::getline(lines, line);) {
+        if (!line.starts_with('+') && !line.starts_with('-')) continue;
+        const fs::path path = folder / line.substr(1), parent = fs::weakly_canonical(path.parent_path(), unknown);
+        const bool isInside = std::ranges::mismatch(root, parent).in1 == root.end();
+        if (isInside) _listed[path].kind = line[0] == '+' ? Kind::Replaced : Kind::Removed;
+    }
+    finish();
 }
 
-void FileBatch::apply(const fs::path& path, Kind kind) {
-    std::error_code done;  // by the start or the commit before
+std::error_code FileBatch::finish() {
+    const std::lock_guard lock(batchMutex);
+    std::error_code refused;
+    Changes left;
+    for (const auto& [path, change] : _listed) {
+        const std::error_code error = apply(path, change.kind);
+        if (!error) continue;
+        refused = error;
+        left.emplace(path, change);
+    }
+    try {
+        if (left.size() < _listed.size()) list(left);
+    } catch (const fs::filesystem_error& error) {
+        refused = error.code();  // what the old list names is done again, which changes nothing
+    }
+    return refused;
+}
+
+void FileBatch::list(const Changes& changes, std::vector<fs::path> files) {
+    const fs::path place = _folder / ListName, waiting = place.string() + NewFile::Suffix;
+    if (changes.empty()) {
+        fs::remove(place);
+    } else {
+        std::string lines;
+        for (const auto& [path, change] : changes)
+            lines += (change.kind == Kind::Replaced ? '+' : '-') + path.lexically_relative(_folder).string() + '\n';
+        const NewFile list(place, std::as_bytes(std::span(lines)));
+        files.push_back(waiting);
+        flushAll(files);
+        if (::rename(waiting.c_str(), place.c_str()) != 0) fail(place);
+    }
+    _listed = changes;
+}
+
+std::error_code FileBatch::apply(const fs::path& path, Kind kind) {
+    std::error_code error;
     if (kind == Kind::Replaced)
-        fs::rename(waitingFor(path), path, done);
+        fs::rename(waitingFor(path), path, error);
     else
-        fs::remove(path, done);
+        fs::remove(path, error);
+    return error == std::errc::no_such_file_or_directory ? std::error_code() : error;  // it is done already
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/Saves.h"
 
 namespace engine {
 
@@ -80,18 +81,25 @@ void Preferences::clear() {
 }
 
 void Preferences::saveNews() {
-    if (_triedVersion != _version && (!_writing || _writing.isDone())) _writing = app().tasks().run(writer());
+    if (_triedVersion == _version || (_writing && !_writing.isDone())) return;
+    if (app().saves().isTogether(_file)) return void(save());
+    _triedVersion = _version;
+    _writing = app().tasks().run([file = _file, content = fileContent()] {
+        return guarded([&] { replaceFile(file, std::as_bytes(std::span(content))); });
+    });
 }
 
 bool Preferences::save() {
     if (const Task<bool> writing = std::exchange(_writing, {}); writing && writing.get()) _savedVersion = _triedVersion;
-    if (_savedVersion != _version && writer()()) _savedVersion = _triedVersion;
-    return _savedVersion == _version;
+    if (_savedVersion == _version) return true;
+    _triedVersion = _version;
+    const std::string content = fileContent();
+    if (!guarded([&] { app().saves().saveFile(_file, std::as_bytes(std::span(content))); })) return false;
+    _savedVersion = _version;
+    return true;
 }
 
-/// Writes the texts as they are now, on any thread.
-std::function<bool()> Preferences::writer() {
-    _triedVersion = _version;
+std::string Preferences::fileContent() const {
     std::string content;
     for (const auto& [key, text] : _texts) {
         appendEscaped(content, key);
@@ -99,7 +107,7 @@ std::function<bool()> Preferences::writer() {
         appendEscaped(content, text);
         content += '\n';
     }
-    return [file = _file, content] { return guarded([&] { replaceFile(file, std::as_bytes(std::span(content))); }); };
+    return content;
 }
 
 }  // namespace engine

@@ -28,7 +28,7 @@ public:
 
 private:
     void load();
-    std::function<bool()> writer();
+    std::string fileContent() const;
 
     std::filesystem::path _file;
     std::map<std::string, std::string, std::less<>> _texts;

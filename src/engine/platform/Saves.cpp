@@ -1,5 +1,7 @@
 #include "engine/platform/Saves.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 
@@ -24,28 +26,53 @@ bool tryCommit(FileBatch& batch) {
     }
 }
 
+auto findDeed(auto& deeds, const std::string& name) {
+    return std::ranges::find_if(deeds, [&](const auto& deed) { return deed.contains(name); });
+}
+
 }  // namespace
 
-Saves::Saves(std::filesystem::path folder) : _folder(std::move(folder)) {
-    FileBatch::finishInterrupted(_folder);
+Saves::Saves(const std::filesystem::path& folder) {
+    FileBatch::begin(folder);
 }
 Saves::~Saves() = default;
 
 void Saves::save(const std::string& name, Write write) {
-    const AtEnd deed = _isDeedWaiting ? together() : AtEnd();
-    _failed.erase(name);
-    if (!attempt(write))
-        _failed.insert_or_assign(name, std::move(write));
-    else if (_batch)
-        _saved.insert_or_assign(name, std::move(write));
+    if (const auto waiting = findDeed(_waiting, name); waiting != _waiting.end()) {
+        Deed deed = std::move(*waiting);
+        _waiting.erase(waiting);
+        deed.insert_or_assign(name, std::move(write));
+        return repeat(deed);
+    }
+    const bool isWritten = attempt(write);
+    forget(name);  // an earlier try on another thread may have failed just now
+    if (_batch && (isWritten || _batch->isRefused()))
+        _deed.insert_or_assign(name, std::move(write));
+    else if (!isWritten)
+        _waiting.push_back({{name, std::move(write)}});
+}
+
+void Saves::saveLater(const std::string& name, Write write) {
+    if (!_deed.contains(name) && findDeed(_waiting, name) == _waiting.end())
+        _waiting.push_back({{name, std::move(write)}});
 }
 
 void Saves::saveFile(const std::filesystem::path& path, std::span<const std::byte> content) {
+    change(path, [path, content = std::vector(content.begin(), content.end())] {
+        createFolders(path.parent_path());
+        replaceFile(path, content);
+    });
+}
+
+void Saves::removeFile(const std::filesystem::path& path) {
+    change(path, [path] { engine::removeFile(path); });
+}
+
+void Saves::change(const std::filesystem::path& path, std::function<void()> change) {
     const auto error = std::make_shared<std::exception_ptr>();
-    save(path, [path, content = std::vector(content.begin(), content.end()), error] {
+    save(path, [change = std::move(change), error] {
         try {
-            std::filesystem::create_directories(path.parent_path());
-            replaceFile(path, content);
+            change();
             return true;
         } catch (const std::filesystem::filesystem_error&) {
             *error = std::current_exception();
@@ -55,33 +82,35 @@ void Saves::saveFile(const std::filesystem::path& path, std::span<const std::byt
     if (*error) std::rethrow_exception(*error);
 }
 
-void Saves::removeFile(const std::filesystem::path& path) {
-    forget(path);
-    engine::removeFile(path);
-}
-
 void Saves::forget(const std::string& name) {
-    _saved.erase(name);
-    _failed.erase(name);
+    _deed.erase(name);
+    for (Deed& deed : _waiting) deed.erase(name);
 }
 
 AtEnd Saves::together() {
     if (_batch) return {};
-    _batch = std::make_unique<FileBatch>(_folder);
+    _batch = std::make_unique<FileBatch>();
     return AtEnd([this] { finish(); });
 }
 
+bool Saves::isTogether(const std::string& name) const {
+    return _batch || findDeed(_waiting, name) != _waiting.end();
+}
+
 void Saves::repeatFailed() {
-    if (!_failed.empty()) const auto deed = together();
+    FileBatch::finish();
+    for (const Deed& deed : std::exchange(_waiting, {})) repeat(deed);
+}
+
+void Saves::repeat(const Deed& deed) {
+    const AtEnd end = deed.size() > 1 ? together() : AtEnd();
+    for (const auto& [name, write] : deed) save(name, write);
 }
 
 void Saves::finish() {
-    for (const auto& [name, write] : std::exchange(_failed, {}))
-        (!_batch->isRefused() && attempt(write) ? _saved : _failed).insert_or_assign(name, write);
     const auto batch = std::exchange(_batch, nullptr);
-    auto saved = std::exchange(_saved, {});
-    _isDeedWaiting = !tryCommit(*batch);
-    if (_isDeedWaiting) _failed.merge(saved);
+    Deed deed = std::exchange(_deed, {});
+    if (!tryCommit(*batch)) _waiting.push_back(std::move(deed));
 }
 
 }  // namespace engine

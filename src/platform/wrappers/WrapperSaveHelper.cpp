@@ -44,7 +44,7 @@ void WrapperSaveHelper::Save(const std::string& key, const ByteArray& value) {
 bool WrapperSaveHelper::TryToWrite(const std::string& key, const ByteArray& value) {
     try {
         const fs::path folder = Folder(key);
-        fs::create_directories(folder);
+        engine::createFolders(folder);
         const auto copies = SavedCopies(folder);
         fs::path target = copies.size() < Copies ? folder / "0.bytes" : copies.back().second;
         if (copies.size() < Copies && fs::exists(target)) target = folder / "1.bytes";

@@ -120,11 +120,13 @@ std::vector<std::string> Backups::FindBackups(const PathData& pathData) {
     return files;
 }
 
-void DeleteFile(const std::string& file, AnalyticEvents& analytic) {
+bool DeleteFile(const std::string& file, AnalyticEvents& analytic) {
     try {
         engine::removeFile(file);
+        return true;
     } catch (const fs::filesystem_error& error) {
         analytic.SendDeleteFailure(error.code().message(), file);
+        return false;
     }
 }
 

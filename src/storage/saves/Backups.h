@@ -67,7 +67,7 @@ private:
     std::shared_ptr<std::vector<std::string>> _checked = std::make_shared<std::vector<std::string>>();
 };
 
-/// Reports a file that can't be deleted; a missing one is no error.
-void DeleteFile(const std::string& file, AnalyticEvents& analytic);
+/// Reports a file that can't be deleted, and answers false; a missing one is no error.
+bool DeleteFile(const std::string& file, AnalyticEvents& analytic);
 
 }  // namespace quillora::storage

@@ -31,6 +31,38 @@ private:
 template <class T>
 class DataWrapperBase : public DataWrapperCore {
 public:
+    /// The cached record, which the owner changes in place before writing it.
+    virtual T& Data() = 0;
+    WriteResult Write() { return Write(Data()); }
+    /// The record may change again as soon as this returns.
+    engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) { return WriteAsync(Data(), std::move(token)); }
+
+    // Of another record; the cached one stays. What the disk refuses, of either, is written again when there may be
+    // room.
+    WriteResult Write(const T& data) {
+        ++_writes;
+        const auto result =
+            std::make_shared<WriteResult>(WriteResult{WriteFailureReason::Undefined, {}, Backups(_path)});
+        engine::app().saves().save(_path, Writer(Serialize(data), result));
+        if (!result->IsSuccess()) OnWriteFailed(*result);
+        return *result;
+    }
+    engine::Task<WriteResult> WriteAsync(const T& data, std::stop_token token = {}) {
+        if (engine::app().saves().isTogether(_path)) {
+            const engine::Completion<WriteResult> done;
+            done.complete(Write(data));
+            return done.task();
+        }
+        const Bytes bytes = Serialize(data);
+        const auto onFailed = [=, this, weak = weak_from_this(), write = ++_writes](const WriteResult& result) {
+            const auto alive = weak.lock();
+            if (!alive) return;
+            if (result.IsRefused() && write == _writes) engine::app().saves().saveLater(_path, Writer(bytes));
+            OnWriteFailed(result);
+        };
+        return _io->WriteAsync(_path, bytes, std::move(token), onFailed);
+    }
+
     /// Forgets the record and deletes its files.
     void Delete() {
         _data.reset();
@@ -39,7 +71,7 @@ public:
 
 protected:
     void DeleteFiles() {
-        engine::app().saves().forget(_path);
+        ++_writes;
         _io->DeleteFileWithBackups(_path);
     }
     virtual T Create() { return T(); }
@@ -61,28 +93,6 @@ protected:
     /// On the main thread.
     virtual void OnWriteFailed(const WriteResult&) {}
 
-    // Of the present record. What the disk refuses is written again when there may be room, as the record is then.
-    WriteResult WriteNow() {
-        const auto result = std::make_shared<std::optional<WriteResult>>();
-        engine::app().saves().save(_path, WriteAgain(result));
-        return **result;
-    }
-    engine::Task<WriteResult> WriteOnWorker(std::stop_token token) {
-        if (engine::app().saves().isTogether()) {
-            const engine::Completion<WriteResult> done;
-            done.complete(WriteNow());
-            return done.task();
-        }
-        engine::app().saves().forget(_path);
-        const auto onFailed = [this, weak = weak_from_this()](const WriteResult& result) {
-            const auto alive = weak.lock();
-            if (!alive) return;
-            if (result.IsRefused()) engine::app().saves().saveLater(_path, WriteAgain());
-            OnWriteFailed(result);
-        };
-        return _io->WriteAsync(_path, Serialize(*_data), std::move(token), onFailed);
-    }
-
     /// The record of the newest file that gives one.
     T HandleReadResult(const ReadResult& newest) {
         std::optional<ReadResult> older;
@@ -100,30 +110,24 @@ protected:
     std::optional<T> _data;
 
 private:
-    std::function<bool()> WriteAgain(std::shared_ptr<std::optional<WriteResult>> answer = nullptr) {
-        return [this, weak = weak_from_this(), answer] {
-            const auto alive = weak.lock();
-            if (!alive || !_data) return true;
-            const WriteResult result = _io->Write(_path, Serialize(*_data));
-            if (answer) answer->emplace(result);
-            if (!result.IsSuccess()) OnWriteFailed(result);
+    std::function<bool()> Writer(Bytes bytes, std::shared_ptr<WriteResult> answer = nullptr) const {
+        return [io = _io, path = _path, bytes = std::move(bytes), answer] {
+            const WriteResult result = io->Write(path, bytes);
+            if (answer) *answer = result;
             return !result.IsRefused();
         };
     }
+
+    int _writes = 0;  // also deletions, so that an earlier write that fails later doesn't come back
 };
 
-/// Reads its record when somebody first asks for it, and keeps it; the owner changes it in place and calls `Write`.
+/// Reads its record when somebody first asks for it, and keeps it.
 template <class T>
 class LazyDataWrapper : public DataWrapperBase<T> {
 public:
-    T& Data() {
+    T& Data() override {
         if (!this->_data) this->_data.emplace(ReadOrCreate());
         return *this->_data;
-    }
-    WriteResult Write() { return Data(), this->WriteNow(); }
-    /// The record may change again as soon as this returns.
-    engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
-        return Data(), this->WriteOnWorker(std::move(token));
     }
 
 private:
@@ -137,14 +141,17 @@ template <class T>
 class AsyncDataWrapper : public DataWrapperBase<T> {
 public:
     /// Waits until the record is there.
-    T& Data() {
+    T& Data() override {
         if (!this->_data)
             this->_data.emplace(_readOrCreateAsync ? std::exchange(_readOrCreateAsync, {}).get() : this->Create());
         return *this->_data;
     }
-    WriteResult Write() { return Data(), this->WriteNow(); }
-    engine::Task<WriteResult> WriteAsync(std::stop_token token = {}) {
-        return Data(), this->WriteOnWorker(std::move(token));
+    /// Reads it anew.
+    engine::Task<T> ReadOrCreateAsync(std::stop_token token = {}) {
+        return engine::app().tasks().run([this, token, alive = this->shared_from_this()] {
+            if (!this->IsExistsOnDisk()) return this->Create();
+            return this->HandleReadResult(this->_io->ReadAsync(this->_path, token).get());
+        });
     }
     void Delete() {
         Data();  // or what is still being read would come back
@@ -152,12 +159,7 @@ public:
     }
 
 protected:
-    void OnInitialize() override {
-        _readOrCreateAsync = engine::app().tasks().run([this, alive = this->shared_from_this()] {
-            if (!this->IsExistsOnDisk()) return this->Create();
-            return this->HandleReadResult(this->_io->ReadAsync(this->_path).get());
-        });
-    }
+    void OnInitialize() override { _readOrCreateAsync = ReadOrCreateAsync(); }
 
 private:
     engine::Task<T> _readOrCreateAsync;

@@ -26,7 +26,7 @@ void Flusher::Flush(const PathData& record) {
         app.tasks().run([=] { self->FlushUntilQuiet(record); });
     };
     // A deed waits for the disk at its end, and longer when others keep that busy.
-    if (app.tasks().isMainThread() && app.saves().isTogether())
+    if (app.tasks().isMainThread() && app.saves().isTogether(record.FullPath))
         app.post(flush);
     else
         flush();

@@ -157,7 +157,7 @@ WriteResult IO::WriteNow(const std::string& fullPath, std::span<const std::byte>
 WriteResult IO::WriteNext(const PathData& pathData, std::span<const std::byte> bytes, std::stop_token token) {
     Backups backups(pathData.FullPath);
     try {
-        fs::create_directories(pathData.PathToDirectory);
+        engine::createFolders(pathData.PathToDirectory);
         backups = Backups(pathData, _saveFilesCount, *_analytic);
         backups.DeleteSurplus(*_analytic);
         if (bytes.empty()) return {WriteFailureReason::DataIsEmpty, {}, backups};
@@ -191,16 +191,16 @@ bool IO::IsExists(const std::string& fullPath) {
 void IO::DeleteFileWithBackups(const std::string& fullPath) {
     PathData pathData;
     if (!PathData::TryCreate(fullPath, pathData)) return;
-    // Also once more, when it was part of a deed that the disk has refused.
     engine::app().saves().save(fullPath, [self = shared_from_this(), fullPath, pathData] {
-        self->_processingFiles.Run(fullPath, [&] {
+        return self->_processingFiles.Run(fullPath, [&] {
             std::vector<std::string> files = Backups::FindBackups(pathData);
             files.push_back(Backups::GetSparePath(pathData));
             for (int id = 0; id <= self->_saveFilesCount; ++id)  // a deed's own isn't found before its end
                 files.push_back(Backups::GetBackupName(fullPath, id));
-            for (const std::string& file : files) DeleteFile(file, *self->_analytic);
+            bool isGone = true;
+            for (const std::string& file : files) isGone &= DeleteFile(file, *self->_analytic);
+            return isGone;
         });
-        return true;
     });
 }
 

@@ -27,10 +27,17 @@ void ProcessingFiles::Enqueue(const std::string& fullPath, std::function<void()>
     if (_queues->TakeOrWait(fullPath, work)) Drain(fullPath, std::move(work));
 }
 
-void ProcessingFiles::RunOrEnqueue(const std::string& fullPath, std::function<void()> work) {
-    if (!_queues->TakeOrWait(fullPath, work)) return;
-    work();
-    if (auto next = _queues->Next(fullPath)) Drain(fullPath, std::move(next));
+engine::AtEnd ProcessingFiles::WaitForTurn(const std::string& fullPath) {
+    while (true) {
+        const engine::Completion<> idle;
+        std::function<void()> tell = [idle] { idle.complete(); };
+        if (_queues->TakeOrWait(fullPath, tell)) break;
+        // Nothing is held meanwhile: a handler that runs on the waiting thread may write the same record.
+        idle.task().wait();
+    }
+    return engine::AtEnd([this, fullPath] {
+        if (auto next = _queues->Next(fullPath)) Drain(fullPath, std::move(next));
+    });
 }
 
 void ProcessingFiles::Drain(const std::string& fullPath, std::function<void()> first) {

@@ -6,6 +6,7 @@
 #include <mutex>
 #include <string>
 
+#include "engine/base/AtEnd.h"
 #include "engine/platform/Tasks.h"
 
 namespace quillora::storage {
@@ -17,12 +18,11 @@ public:
     /// On a worker. The work must not throw, and must not wait for another operation on its record.
     void Enqueue(const std::string& fullPath, std::function<void()> work);
 
-    /// Waits for the result. When nothing is before it, the work is done on the calling thread.
+    /// On the calling thread, once all earlier operations on the record have ended.
     template <class Work>
     auto Run(const std::string& fullPath, Work work) {
-        const engine::Completion<std::invoke_result_t<Work&>> result;
-        RunOrEnqueue(fullPath, [result, &work] { result.completeWith(work); });
-        return result.task().get();
+        const engine::AtEnd turn = WaitForTurn(fullPath);
+        return work();
     }
 
 private:
@@ -37,7 +37,7 @@ private:
         std::function<void()> Next(const std::string& fullPath);
     };
 
-    void RunOrEnqueue(const std::string& fullPath, std::function<void()> work);
+    engine::AtEnd WaitForTurn(const std::string& fullPath);
     void Drain(const std::string& fullPath, std::function<void()> first);
 
     const std::shared_ptr<Queues> _queues = std::make_shared<Queues>();  // shared with the workers

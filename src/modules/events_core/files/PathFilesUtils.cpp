@@ -54,6 +54,7 @@ bool FilesRoot::TryMove(const std::string& subPathFrom, const std::string& subPa
         fs::create_directories(to.parent_path());
         engine::flushFile(from);
         fs::rename(from, to);
+        engine::app().saves().forget(to);
     });
 }
 

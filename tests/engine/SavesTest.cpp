@@ -1,0 +1,57 @@
+#include "engine/platform/Saves.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/app/Application.h"
+#include "engine/platform/Files.h"
+
+namespace {
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+struct SavesTest : testing::Test {
+    void put(const fs::path& file, std::string_view content) const { std::ofstream(file) << content; }
+    std::string read(const fs::path& file) const {
+        const auto content = readFile(file);
+        return content ? std::string(reinterpret_cast<const char*>(content->data()), content->size()) : "none";
+    }
+    void save(const char* name, std::string_view content) {
+        application.saves().saveFile(folder / name, std::as_bytes(std::span(content)));
+    }
+
+    Application application;
+    const fs::path folder = application.settings().data;
+};
+
+TEST_F(SavesTest, GetToAPlaceThatWasBlockedAndAllOthersToTheirs) {
+    fs::create_directory(folder / "blocked");
+    {
+        const auto deed = application.saves().together();
+        for (const char* name : {"a", "blocked", "c"}) save(name, "new");
+    }
+    EXPECT_EQ(read(folder / "a") + read(folder / "c"), "newnew");
+    fs::remove(folder / "blocked");
+    application.saves().repeatFailed();
+    EXPECT_EQ(read(folder / "blocked"), "new");
+}
+
+TEST_F(SavesTest, OfAnInterruptedDeedAreFinishedWithinTheirFolderOnly) {
+    const fs::path data = folder / "data";
+    fs::create_directory(data);
+    fs::create_directory_symlink(folder, data / "link");
+    for (const char* name : {"letter", "data/removed", "data/untouched"}) put(folder / name, "old");
+    put(data / "replaced.~batch~", "new");
+    put(data / "batch",
+        "-../letter\n-" + (folder / "letter").string() + "\n-link/letter\nuntouched\n\n-removed\n+replaced\n");
+    const Saves saves(data);
+    EXPECT_EQ(read(folder / "letter"), "old");
+    EXPECT_EQ(read(data / "untouched"), "old");
+    EXPECT_EQ(read(data / "removed"), "none");
+    EXPECT_EQ(read(data / "replaced"), "new");
+    EXPECT_FALSE(fs::exists(data / "batch"));
+}
+
+}  // namespace
