@@ -116,14 +116,21 @@ TEST_F(Files, KeepSettings) {
         store->SetValue("number", 42);
         store->SetValue("half", 0.5);
         store->SetValue("texts", std::vector<std::string>{"a", "b"});
+        store->SetValue("letter", u'É');
         EXPECT_EQ(store->GetValue<int>("number"), 42);
         EXPECT_EQ(store->GetValue<double>("half"), 0.5);
         EXPECT_EQ(store->GetValue<std::vector<std::string>>("texts"), (std::vector<std::string>{"a", "b"}));
+        EXPECT_EQ(store->GetValue<char16_t>("letter"), u'É');
         EXPECT_EQ(store->GetValueByFullPath<int>(store->GetPath("number")), 42);
         store->Delete("number");
         EXPECT_FALSE(store->HasKey("number"));
         store->DeleteAll();
         EXPECT_FALSE(store->HasKey("half"));
+        EXPECT_FALSE(store->HasKey(""));
+    }
+    for (IDataProvider* store : std::initializer_list<IDataProvider*>{&plain, &packed}) {
+        store->SetValue("nothing", "");
+        EXPECT_EQ(store->GetValue<std::string>("nothing", "default"), "");
     }
     secret.SetValue("number", 42);
     EXPECT_EQ(crypto->DecryptString(engine::loadFile(folder / "secret/number.dat")), "42");
@@ -147,6 +154,7 @@ TEST_F(Files, KeepSettings) {
     EXPECT_EQ(assets.GetValue("", 7), 7);
     assets.SetValue("never", 1);
     EXPECT_FALSE(assets.HasKey("never"));
+    EXPECT_NO_THROW(EncryptedFileDataProvider(json, crypto, folder, "").SetValue("", 1));
     EXPECT_THROW(EncryptedFileDataProvider(json, nullptr, folder, ""), std::invalid_argument);
     EXPECT_THROW(BinaryFileDataProvider(""), std::invalid_argument);
 }

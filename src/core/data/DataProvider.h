@@ -2,10 +2,12 @@
 
 #include <charconv>
 #include <memory>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
 
+#include "core/extensions/Unicode.h"
 #include "core/json/Json.h"
 
 namespace quillora::data_management {
@@ -25,6 +27,8 @@ std::string ToText(const T& value, const json::IJsonProvider& json, bool keepsBy
         return value;
     else if constexpr (std::is_same_v<T, bool>)
         return value ? "True" : "False";
+    else if constexpr (std::is_same_v<T, char16_t>)
+        return extensions::ToUtf8(value);
     else if constexpr (IsSimple<T>)
         return fmt::format("{}", value);
     else
@@ -49,6 +53,10 @@ T FromText(const std::string& text, const json::IJsonProvider& json, bool keepsB
     } else if constexpr (std::is_same_v<T, char>) {
         if (text.size() != 1) throw std::invalid_argument("\"" + text + "\" is no single character");
         return text[0];
+    } else if constexpr (std::is_same_v<T, char16_t>) {
+        const std::u16string letters = extensions::ToUtf16(text);
+        if (letters.size() != 1) throw std::invalid_argument("\"" + text + "\" is no single letter");
+        return letters[0];
     } else if constexpr (IsSimple<T>) {
         T value{};
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -60,8 +68,8 @@ T FromText(const std::string& text, const json::IJsonProvider& json, bool keepsB
     }
 }
 
-/// A store of small settings under text keys. A missing or empty entry reads as the default; one that does not fit the
-/// asked type throws, unless the store says otherwise.
+/// A store of small settings under text keys. A missing entry reads as the default; one that does not fit the asked
+/// type throws, unless the store says otherwise.
 class IDataProvider {
 public:
     explicit IDataProvider(std::shared_ptr<json::IJsonProvider> json) : _jsonProvider(std::move(json)) {
@@ -85,7 +93,8 @@ public:
 
 protected:
     virtual void SetText(const std::string& key, const std::string& text) = 0;
-    virtual std::string GetText(const std::string& key) const = 0;
+    /// None when there is no such entry.
+    virtual std::optional<std::string> GetText(const std::string& key) const = 0;
     virtual bool KeepsBytes() const { return false; }
     /// Inside the `catch` of a value that can't be read. Who returns has the default in its place.
     virtual void OnUnreadable(const std::exception&) const { throw; }
@@ -93,8 +102,8 @@ protected:
     template <class T, class GetText>
     T Read(GetText getText, const T& defaultValue) const {
         try {
-            const std::string text = getText();
-            return text.empty() ? defaultValue : FromText<T>(text, *_jsonProvider, KeepsBytes());
+            const std::optional<std::string> text = getText();
+            return text ? FromText<T>(*text, *_jsonProvider, KeepsBytes()) : defaultValue;
         } catch (const std::exception& error) {
             OnUnreadable(error);
             return defaultValue;

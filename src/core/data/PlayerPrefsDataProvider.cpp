@@ -26,9 +26,9 @@ void PlayerPrefsDataProvider::ForceSave() {
 void PlayerPrefsDataProvider::SetText(const std::string& key, const std::string& text) {
     preferences().set(key, text);
 }
-std::string PlayerPrefsDataProvider::GetText(const std::string& key) const {
+std::optional<std::string> PlayerPrefsDataProvider::GetText(const std::string& key) const {
     const std::string* text = preferences().find(key);
-    return text ? *text : std::string();
+    return text && !text->empty() ? std::optional(*text) : std::nullopt;
 }
 
 }  // namespace quillora::data_management

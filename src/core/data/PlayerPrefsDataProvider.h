@@ -4,7 +4,7 @@
 
 namespace quillora::data_management {
 
-/// The app-wide settings, kept in the engine's preferences.
+/// The app-wide settings, kept in the engine's preferences. An empty text is the same as none.
 class PlayerPrefsDataProvider : public engine::Tracked, public IDataProvider {
 public:
     using IDataProvider::IDataProvider;
@@ -16,7 +16,7 @@ public:
 
 protected:
     void SetText(const std::string& key, const std::string& text) override;
-    std::string GetText(const std::string& key) const override;
+    std::optional<std::string> GetText(const std::string& key) const override;
 
 private:
     REFLECT(PlayerPrefsDataProvider, (engine::Tracked, IDataProvider))

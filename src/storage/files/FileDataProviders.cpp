@@ -12,8 +12,8 @@ namespace fs = std::filesystem;
 Bytes GZipCompressDataProvider::Compress(const Bytes& data) {
     return *utils::GZipUtils::Compress(data);
 }
-Bytes GZipCompressDataProvider::Decompress(const Bytes& data) {
-    return utils::GZipUtils::DecompressFile(data).value_or(Bytes());
+std::optional<Bytes> GZipCompressDataProvider::Decompress(const Bytes& data) {
+    return utils::GZipUtils::DecompressFile(data);
 }
 
 IPathDataProvider::IPathDataProvider(std::shared_ptr<json::IJsonProvider> json, fs::path prepath)
@@ -31,8 +31,8 @@ void IPathDataProvider::SetTextByFullPath(const fs::path& fullPath, const std::s
     engine::NewFile(fullPath, Encode(text)).putInPlace();
 }
 
-std::string IPathDataProvider::GetTextByFullPath(const fs::path& fullPath) const {
-    return fs::exists(fullPath) ? Decode(engine::loadFile(fullPath)) : std::string();
+std::optional<std::string> IPathDataProvider::GetTextByFullPath(const fs::path& fullPath) const {
+    return fs::exists(fullPath) ? std::optional(Decode(engine::loadFile(fullPath))) : std::nullopt;
 }
 
 void IPathDataProvider::LogUnreadable(const std::exception& error) {
@@ -42,6 +42,17 @@ void IPathDataProvider::LogUnreadable(const std::exception& error) {
 BinaryFileDataProvider::BinaryFileDataProvider(fs::path prepath)
     : IPathDataProvider(std::make_shared<json::CorvaneJsonProvider>(), std::move(prepath)) {
     fs::create_directories(_prepath);
+}
+
+std::optional<std::string> BinaryFileDataProvider::GetText(const std::string& key) const {
+    return key.empty() ? std::nullopt : std::optional(Decode(engine::loadFile(GetPath(key))));
+}
+
+void BinaryFileDataProvider::OnUnreadable(const std::exception& error) const {
+    if (dynamic_cast<const fs::filesystem_error*>(&error))
+        engine::Log::info(error.what());
+    else
+        LogUnreadable(error);
 }
 
 CompressedBinaryFileDataProvider::CompressedBinaryFileDataProvider(fs::path prepath)
@@ -55,10 +66,11 @@ void CompressedBinaryFileDataProvider::OnUnreadable(const std::exception& error)
 EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
                                                      std::shared_ptr<crypto::ICryptoProvider> cryptoProvider,
                                                      fs::path prepath, std::string extension)
-    : IPathDataProvider(std::move(jsonProvider), std::move(prepath)),
+    // The first argument that is missing is named.
+    : IPathDataProvider(jsonProvider, jsonProvider && !cryptoProvider ? throw std::invalid_argument("cryptoProvider")
+                                                                      : std::move(prepath)),
       _cryptoProvider(std::move(cryptoProvider)),
       _extension(std::move(extension)) {
-    if (!_cryptoProvider) throw std::invalid_argument("cryptoProvider");
     const auto& packaged = engine::app().settings().assets;
     _isStreaming = std::any_of(packaged.begin(), packaged.end(), [this](const fs::path& folder) {
         return _prepath.native().starts_with(folder.native());
@@ -77,15 +89,19 @@ void EncryptedFileDataProvider::SetTextByFullPath(const fs::path& fullPath, cons
     if (!_isStreaming) engine::guarded([&] { IPathDataProvider::SetTextByFullPath(fullPath, text); });
 }
 
+void EncryptedFileDataProvider::SetText(const std::string& key, const std::string& text) {
+    if (!_isStreaming) engine::guarded([&] { IPathDataProvider::SetText(key, text); });
+}
+
 EncryptedPrefsDataProvider::EncryptedPrefsDataProvider(std::shared_ptr<json::IJsonProvider> jsonProvider,
                                                        std::shared_ptr<crypto::ICryptoProvider> cryptoProvider)
     : PlayerPrefsDataProvider(std::move(jsonProvider)), _cryptoProvider(std::move(cryptoProvider)) {
     if (!_cryptoProvider) throw std::invalid_argument("cryptoProvider");
 }
 
-std::string EncryptedPrefsDataProvider::GetText(const std::string& key) const {
-    const std::string text = PlayerPrefsDataProvider::GetText(Encrypt(key));
-    return text.empty() ? text : _cryptoProvider->GetDecryptedString(text);
+std::optional<std::string> EncryptedPrefsDataProvider::GetText(const std::string& key) const {
+    const auto text = PlayerPrefsDataProvider::GetText(Encrypt(key));
+    return text ? std::optional(_cryptoProvider->GetDecryptedString(*text)) : std::nullopt;
 }
 
 }  // namespace quillora::data_management

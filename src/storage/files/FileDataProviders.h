@@ -33,8 +33,8 @@ struct BinarySerializer {
 
 struct GZipCompressDataProvider {
     static Bytes Compress(const Bytes& data);
-    /// Throws for bytes that aren't gzip.
-    static Bytes Decompress(const Bytes& data);
+    /// None for no bytes. Throws for those that aren't gzip.
+    static std::optional<Bytes> Decompress(const Bytes& data);
 };
 
 /// A store of settings with a file for each. It also reads and writes files elsewhere, by their full path.
@@ -50,7 +50,7 @@ public:
     }
 
     virtual std::filesystem::path GetPath(const std::string& key) const { return PathOfKey(_prepath, key); }
-    bool HasKey(const std::string& key) const override { return std::filesystem::exists(GetPath(key)); }
+    bool HasKey(const std::string& key) const override { return !key.empty() && std::filesystem::exists(GetPath(key)); }
     void Delete(const std::string& key) override { std::filesystem::remove(GetPath(key)); }
     void DeleteAll() override;
     void ForceSave() override {}  // every write reaches its file at once
@@ -66,16 +66,16 @@ protected:
     virtual std::string Decode(const Bytes& content) const = 0;
 
     virtual void SetTextByFullPath(const std::filesystem::path& fullPath, const std::string& text);
-    std::string GetTextByFullPath(const std::filesystem::path& fullPath) const;
+    std::optional<std::string> GetTextByFullPath(const std::filesystem::path& fullPath) const;
     void SetText(const std::string& key, const std::string& text) override { SetTextByFullPath(GetPath(key), text); }
-    std::string GetText(const std::string& key) const override {
-        return key.empty() ? std::string() : GetTextByFullPath(GetPath(key));
+    std::optional<std::string> GetText(const std::string& key) const override {
+        return key.empty() ? std::nullopt : GetTextByFullPath(GetPath(key));
     }
 
     const std::filesystem::path _prepath;
 };
 
-/// What can't be read is logged and gives the default.
+/// What can't be read, or isn't there, is logged and gives the default.
 class BinaryFileDataProvider : public IPathDataProvider {
 public:
     /// Makes the folder.
@@ -83,7 +83,8 @@ public:
 
 protected:
     bool KeepsBytes() const override { return true; }
-    void OnUnreadable(const std::exception& error) const override { LogUnreadable(error); }
+    void OnUnreadable(const std::exception& error) const override;
+    std::optional<std::string> GetText(const std::string& key) const override;
     Bytes Encode(const std::string& text) const override { return BinarySerializer::Serialize(text); }
     std::string Decode(const Bytes& content) const override { return BinarySerializer::Read<std::string>(content); }
 };
@@ -100,7 +101,7 @@ public:
     template <class T>
     static T DeserializeBytes(const Bytes& bytes, const T& defaultValue = {}) {
         try {
-            return BinarySerializer::Read<T>(GZipCompressDataProvider::Decompress(bytes));
+            return BinarySerializer::Read<T>(GZipCompressDataProvider::Decompress(bytes).value());
         } catch (const std::exception& error) {
             LogUnreadable(error);
             return defaultValue;
@@ -112,7 +113,7 @@ protected:
     void OnUnreadable(const std::exception& error) const override;
     Bytes Encode(const std::string& text) const override { return SerializeToBytes(text); }
     std::string Decode(const Bytes& content) const override {
-        return BinarySerializer::Read<std::string>(GZipCompressDataProvider::Decompress(content));
+        return BinarySerializer::Read<std::string>(GZipCompressDataProvider::Decompress(content).value());
     }
 };
 
@@ -130,6 +131,7 @@ protected:
     std::string Decode(const Bytes& content) const override { return _cryptoProvider->DecryptString(content); }
     void OnUnreadable(const std::exception& error) const override;
     void SetTextByFullPath(const std::filesystem::path& fullPath, const std::string& text) override;
+    void SetText(const std::string& key, const std::string& text) override;
 
 private:
     const std::shared_ptr<crypto::ICryptoProvider> _cryptoProvider;
@@ -149,7 +151,7 @@ protected:
     void SetText(const std::string& key, const std::string& text) override {
         PlayerPrefsDataProvider::SetText(Encrypt(key), Encrypt(text));
     }
-    std::string GetText(const std::string& key) const override;
+    std::optional<std::string> GetText(const std::string& key) const override;
 
 private:
     std::string Encrypt(const std::string& text) const { return _cryptoProvider->GetEncryptedString(text); }
