@@ -85,6 +85,20 @@ TEST(Crypto, GivesBackWhatItEncrypted) {
     EXPECT_EQ(salted.GetEncryptedString("crossword"), "/PvpDeY/IOt528cg71DbgQ==");
 }
 
+TEST(Crypto, TakesTheCipherThatFitsTheKey) {
+    const Bytes clear = bytesOf("crossword"), iv = bytesOf("0123456789abcdef");
+    const auto key = [](std::size_t size) { return Bytes(size, std::byte{'k'}); };
+    const std::pair<std::size_t, const char*> ciphers[] = {{16, "dc3d0ce7a13f7dff320c5146fefba5f3"},
+                                                           {24, "88fbb0a56f8daa93b5d2c5f5c4e925ed"},
+                                                           {32, "7e736cb632e95e8356d42ef86ba57bb0"}};
+    for (const auto& [size, expected] : ciphers) {
+        const Bytes cipher = AesCryptoProvider::EncryptBytes(clear, key(size), iv);
+        EXPECT_EQ(HashUtils::HashToString(cipher, true, false), expected);
+        EXPECT_EQ(AesCryptoProvider::DecryptBytes(cipher, key(size), iv), clear);
+    }
+    EXPECT_THROW(AesCryptoProvider::EncryptBytes(clear, key(17), iv), std::invalid_argument);
+}
+
 TEST_F(Files, KeepBlocksOfBytesBelowTheirFolder) {
     FileBinaryDataProvider store(FileDataType::OpsContent, "module/levels");
     EXPECT_EQ(store.GetData("1/level"), std::nullopt);

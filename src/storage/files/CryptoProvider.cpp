@@ -24,12 +24,26 @@ void requireSome(std::span<const std::byte> bytes) {
     if (bytes.empty()) throw std::invalid_argument("There is nothing to encrypt or decrypt");
 }
 
+const EVP_CIPHER* cipherFor(std::span<const std::byte> key) {
+    switch (key.size()) {
+        case 16:
+            return EVP_aes_128_cbc();
+        case 24:
+            return EVP_aes_192_cbc();
+        case 32:
+            return EVP_aes_256_cbc();
+        default:
+            throw std::invalid_argument("A key has 16, 24 or 32 bytes");
+    }
+}
+
 Bytes transform(std::span<const std::byte> data, std::span<const std::byte> key, std::span<const std::byte> iv,
                 bool encrypt) {
+    if (iv.size() != ivSize) throw std::invalid_argument("The initialisation vector has 16 bytes");
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     Bytes out(data.size() + blockSize);
     int size = 0, last = 0;
-    const bool isGood = EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, raw(key), raw(iv), encrypt) &&
+    const bool isGood = EVP_CipherInit_ex(cipher.get(), cipherFor(key), nullptr, raw(key), raw(iv), encrypt) &&
                         EVP_CipherUpdate(cipher.get(), raw(out), &size, raw(data), static_cast<int>(data.size())) &&
                         EVP_CipherFinal_ex(cipher.get(), raw(out) + size, &last);
     if (!isGood) throw std::runtime_error("The data was not encrypted with this password, or is damaged");
@@ -110,12 +124,12 @@ std::string CryptoProviderBase::GetDecryptedString(std::string_view cipherString
     return DecryptString(fromBase64(cipherString));
 }
 
-Bytes AesCryptoProvider::Encrypt(std::span<const std::byte> clearData, std::span<const std::byte> key,
-                                 std::span<const std::byte> iv) const {
+Bytes AesCryptoProvider::EncryptBytes(std::span<const std::byte> clearData, std::span<const std::byte> key,
+                                      std::span<const std::byte> iv) {
     return transform(clearData, key, iv, true);
 }
-Bytes AesCryptoProvider::Decrypt(std::span<const std::byte> cipherData, std::span<const std::byte> key,
-                                 std::span<const std::byte> iv) const {
+Bytes AesCryptoProvider::DecryptBytes(std::span<const std::byte> cipherData, std::span<const std::byte> key,
+                                      std::span<const std::byte> iv) {
     return transform(cipherData, key, iv, false);
 }
 

@@ -50,18 +50,30 @@ private:
     Bytes _keyBytes, _iv;
 };
 
-/// AES with a 256-bit key in CBC mode, padded as PKCS#7 says.
+/// AES in CBC mode, padded as PKCS#7 says; with a 256-bit key, unless another is given.
 class AesCryptoProvider : public CryptoProviderBase {
 public:
     explicit AesCryptoProvider(std::string_view password) : AesCryptoProvider(password, DefaultSalt()) {}
     AesCryptoProvider(std::string_view password, std::span<const std::byte> salt)
         : CryptoProviderBase(password, salt) {}
 
+    using CryptoProviderBase::DecryptBytes;
+    using CryptoProviderBase::EncryptBytes;
+    // With a key of 16, 24 or 32 bytes.
+    static Bytes EncryptBytes(std::span<const std::byte> clearData, std::span<const std::byte> key,
+                              std::span<const std::byte> iv);
+    static Bytes DecryptBytes(std::span<const std::byte> cipherData, std::span<const std::byte> key,
+                              std::span<const std::byte> iv);
+
 protected:
     Bytes Encrypt(std::span<const std::byte> clearData, std::span<const std::byte> key,
-                  std::span<const std::byte> iv) const override;
+                  std::span<const std::byte> iv) const override {
+        return EncryptBytes(clearData, key, iv);
+    }
     Bytes Decrypt(std::span<const std::byte> cipherData, std::span<const std::byte> key,
-                  std::span<const std::byte> iv) const override;
+                  std::span<const std::byte> iv) const override {
+        return DecryptBytes(cipherData, key, iv);
+    }
 };
 /// With blocks of 128 bits the two ciphers are one.
 using RijndaelCryptoProvider = AesCryptoProvider;
