@@ -10,9 +10,15 @@ class LocalStorageConfig : public engine::Settings {
 public:
     static constexpr int MaxBackupsToKeep = 10, DefaultBackupsToKeep = 2;
 
+    /// One made in code; others come from a settings file.
+    static LocalStorageConfig Create(int backupsToKeep) { return LocalStorageConfig(backupsToKeep); }
+    LocalStorageConfig() = default;
+
     int BackupsToKeep() const { return _backupsToKeep; }
 
 private:
+    explicit LocalStorageConfig(int backupsToKeep) : _backupsToKeep(backupsToKeep) {}
+
     int _backupsToKeep = DefaultBackupsToKeep;
 
     REFLECT(LocalStorageConfig, (engine::Settings), _backupsToKeep)

@@ -160,6 +160,17 @@ TEST_F(Saves, AreReadBackWhateverHappenedToTheFolderBefore) {
     }
 }
 
+TEST_F(Saves, KeepAsManyBackupsAsTheSettingsSay) {
+    const std::pair<int, int> cases[] = {{0, 1}, {1, 2}, {10, 11}, {11, 3}, {-1, 3}};
+    for (const auto& [backups, kept] : cases) {
+        const LocalStorage other(LocalStorageConfig::Create(backups), utils);
+        const auto score = other.CreateDataWrapper<ScoreWrapper>(folder / std::to_string(backups), "Score");
+        for (int i = 0; i < 20; ++i) score->Write();
+        app.tasks().finish();
+        EXPECT_EQ(std::ranges::distance(fs::directory_iterator(folder / std::to_string(backups))), kept) << backups;
+    }
+}
+
 TEST_F(Saves, OfAnotherRecordLeaveTheCachedOne) {
     const auto score = wrapper();
     score->Data().value = 1;

@@ -59,14 +59,14 @@ std::string HashUtils::HashToString(std::span<const std::byte> array, bool isLow
     return text;
 }
 
-std::string HashUtils::GetHashUtf8Encoding(std::string_view source, HashAlgorithmType type) {
-    return HashToString(Create(type)(std::as_bytes(std::span(source))), true, false);
+std::string HashUtils::GetHashDefaultEncoding(std::span<const std::byte> source, HashAlgorithmType type) {
+    return HashToString(Create(type)(source), true, false);
 }
 
 std::string HashUtils::GetHashUnicodeEncoding(std::string_view source, HashAlgorithmType type) {
     std::wstring_convert<std::codecvt_utf8_utf16<char16_t>, char16_t> convert;
     const std::u16string text = convert.from_bytes(source.data(), source.data() + source.size());
-    return HashToString(Create(type)(std::as_bytes(std::span(text))), true, false);
+    return GetHashDefaultEncoding(std::as_bytes(std::span(text)), type);
 }
 
 std::optional<std::vector<std::optional<Bytes>>> HashUtils::GetHashAllFilesInDirectory(const fs::path& path,

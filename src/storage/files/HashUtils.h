@@ -20,9 +20,12 @@ struct HashUtils {
     /// With a blank after every fourth byte if asked for.
     static std::string HashToString(std::span<const std::byte> array, bool isLowerCase, bool withSpaces);
 
-    static std::string GetHashUtf8Encoding(std::string_view source, HashAlgorithmType type);
+    static std::string GetHashDefaultEncoding(std::span<const std::byte> source, HashAlgorithmType type);
     static std::string GetHashDefaultEncoding(std::string_view source, HashAlgorithmType type) {
         return GetHashUtf8Encoding(source, type);
+    }
+    static std::string GetHashUtf8Encoding(std::string_view source, HashAlgorithmType type) {
+        return GetHashDefaultEncoding(std::as_bytes(std::span(source)), type);
     }
     /// Of the text as UTF-16, lower byte first.
     static std::string GetHashUnicodeEncoding(std::string_view source, HashAlgorithmType type);
