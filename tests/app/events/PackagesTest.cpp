@@ -249,9 +249,9 @@ TEST_F(PackagesTest, AnUpdateThatIsTheVersionInUseNeverTakesItsFileAway) {
 TEST_F(PackagesTest, AnEventKeepsTheVersionItHasUntilTheNewOneIsThere) {
     startEvent();
     const auto here = current(Banner);
-    // 'h' is on the device, 'n' and 'm' are other versions of it, and 'o' is another package.
-    std::map<char, MasterConfigEventPackage> known{{'h', here}, {'n', here}, {'m', here}, {'o', here}};
-    ++known['n'].UpdatedAtUnix, --known['m'].UpdatedAtUnix, ++known['o'].PackageId;
+    // 'h' is on the device and 'd' a damaged record of it, 'n' and 'm' are other versions, and 'o' is another package.
+    std::map<char, MasterConfigEventPackage> known{{'h', here}, {'d', here}, {'n', here}, {'m', here}, {'o', here}};
+    ++known['d'].Crc, ++known['n'].UpdatedAtUnix, --known['m'].UpdatedAtUnix, ++known['o'].PackageId;
     const auto list = [&](char name) {
         return name == '-' ? std::vector<MasterConfigEventPackage>() : std::vector{known[name]};
     };
@@ -262,8 +262,9 @@ TEST_F(PackagesTest, AnEventKeepsTheVersionItHasUntilTheNewOneIsThere) {
         return text.empty() ? "-" : text;
     };
     // Current, update and configured one; then current, update and the removed ones.
-    for (const std::string row : {"-nh h--", "hnh h-n", "non n-o", "nhn hn-", "nmn n--", "h-n hn-", "hnn hn-",
-                                  "hmn hnm", "mhn hnm", "mhh h-m", "m-n n-m", "h-o o-h", "hno o-nh"}) {
+    for (const std::string row :
+         {"-nh h--", "hnh h-n", "non n-o", "nhn hn-", "nmn n--", "h-n hn-", "hnn hn-", "hmn hnm", "d-h h--", "hdh h--",
+          "mhn hnm", "mhh h-m", "m-n n-m", "h-o o-h", "hno o-nh"}) {
         const auto chosen = CommonEventPackagesInitialSelector::SelectPackages(list(row[0]), list(row[1]), list(row[2]),
                                                                                packages(), {}, false);
         EXPECT_EQ(row.substr(0, 4) + names(chosen.Current) + names(chosen.Update) + names(chosen.ToRemove), row);

@@ -69,9 +69,10 @@ void Register::Remove(EventKey event) {
     Folder().TryRemoveFile(FileOf(event), error);
 }
 
-std::vector<kelda::vexa::VexaLevel> Register::WithoutEvent(std::vector<VexaLevel> levels) {
-    for (const EventKey event : Events()) {
-        const auto noted = Find(event).Levels.Sequence;
+std::vector<kelda::vexa::VexaLevel> Register::WithoutOthers(EventKey event, std::vector<VexaLevel> levels) {
+    for (const EventKey other : Events()) {
+        if (other == event) continue;
+        const auto noted = Find(other).Levels.Sequence;
         std::erase_if(levels, [&](const VexaLevel& level) { return std::ranges::count(noted, level) > 0; });
     }
     return levels;

@@ -27,8 +27,8 @@ struct EventLevelsRegister {
     static void Add(EventKey event, const kelda::vexa::VexaRegularCatalogServerData& catalog);
     static void SetFinishDate(EventKey event, std::uint32_t finishDate);
     static void Remove(EventKey event);
-    /// Of those levels the ones that no event has.
-    static std::vector<VexaLevel> WithoutEvent(std::vector<VexaLevel> levels);
+    /// Of an event's levels the ones that no other has.
+    static std::vector<VexaLevel> WithoutOthers(EventKey event, std::vector<VexaLevel> levels);
 };
 
 }  // namespace quillora::app

@@ -96,7 +96,7 @@ void EventsCoreContentProvider::DropEvent(EventKey event) {
     EventLevelsRegister::Remove(event);
     for (const VexaLevel& level : dropped.Levels.Sequence)
         _services.Saves->GamesInProgress.EventsCore.Delete(level, event);
-    for (const VexaLevel& level : EventLevelsRegister::WithoutEvent(dropped.Levels.Sequence))
+    for (const VexaLevel& level : EventLevelsRegister::WithoutOthers(event, dropped.Levels.Sequence))
         _levelsLoader->DeleteLevel(level, dropped.Meta.Quality);
 }
 

@@ -1,5 +1,6 @@
 #include "modules/events_core/packages/CommonEventPackagesInitialSelector.h"
 
+#include "modules/events_core/packages/PackagesUtils.h"
 #include "modules/events_core/packages/SubControllerPackages.h"
 
 namespace quillora::events {
@@ -42,7 +43,11 @@ Selector::Selection Selector::SelectPackages(std::span<const Package> currentPac
 Selector::Choice Selector::ApplyPackageUpdate(const Package* current, const Package* update, const Package& config,
                                               SubControllerPackages& packages, std::vector<Package>* packagesToRemove) {
     if (!current) return {config};
-    const auto discard = [&](const Package* package) { Discard(package, packages, packagesToRemove); };
+    const auto discard = [&](const Package* package) {
+        // The same version under another address, or as a damaged record names it, has the configured one's file.
+        if (package && PackagesUtils::MetaOf(*package) != PackagesUtils::MetaOf(config))
+            Discard(package, packages, packagesToRemove);
+    };
     const auto isDownloaded = [&](const Package* package) { return packages.IsPackageDownloaded(package, true); };
     const auto canStandIn = [&](const Package* package) {
         return package && package->PackageId == config.PackageId && isDownloaded(package);
