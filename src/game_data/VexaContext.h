@@ -15,10 +15,11 @@ protected:
 
 private:
     engine::Ref<VexaNetworkConfig> _networkConfig;
-    engine::Ref<BuiltInLevelsConfig> _builtInLevels;
-    engine::Ref<DefaultCatalogsCollection> _defaultCatalogs;
+    engine::Ref<BuiltInLevelsConfigProvider> _builtInLevelsConfigProvider;
+    engine::Ref<BuiltInCatalogsProvider> _defaultCatalogsProvider;
 
-    REFLECT(VexaContext, (quillora::core::ScriptableContext), _networkConfig, _builtInLevels, _defaultCatalogs)
+    REFLECT(VexaContext, (quillora::core::ScriptableContext), _networkConfig, _builtInLevelsConfigProvider,
+            _defaultCatalogsProvider)
 };
 
 }  // namespace kelda::vexa

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/log/Tag.h"
 #include "localization/ILocalizationController.h"
 #include "localization/ILocalizationListener.h"
 #include "localization/texts/AdditionalProvidersManager.h"
@@ -11,6 +12,8 @@ namespace quillora::localization {
 /// The current language and its texts. Modules of the game add texts of their own, which are asked after the main ones.
 class LocalizationControllerBase : public engine::Tracked, public ILocalizationController {
 public:
+    static inline const log::Tag LogTag{"[Localization]"};
+
     explicit LocalizationControllerBase(std::unique_ptr<ILocalizationFileProvider> provider);
 
     /// The program's one controller, for components that the service container doesn't make. None before it is ready.

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 
+#include "core/log/Tag.h"
 #include "game/model/GameTypes.h"
 
 namespace quillora::shell {
@@ -206,10 +207,10 @@ struct EventsCoreConstants {
 };
 
 struct AdsLogs {
-    static constexpr char Tag[] = "[ads-crossword]";
+    static inline const log::Tag Tag{"[ads-crossword]"};
 };
 struct DcLogs {
-    static constexpr char Tag[] = "[dailychallenge-game]";
+    static inline const log::Tag Tag{"[dailychallenge-game]"};
 };
 
 }  // namespace quillora::shell

@@ -202,11 +202,55 @@ TEST_F(ContainerTest, AServiceThatGoesWhileTheOthersComeIsWaitedForAgain) {
     EXPECT_EQ(said, "new");
 }
 
+TEST_F(ContainerTest, WhatWasFoundCountsAlsoWhenItsContextIsGone) {
+    std::string said;
+    CallWhenReady(ProjectContext::GetGlobalContext(), [&](ISpeaker& speaker, Second&) { said = speaker.Say(); }, true);
+    _context.BindConstructed<Speaker, First, Second>();
+    const auto held = std::make_shared<Speaker>("held");
+    const auto argument = std::make_shared<First>();
+    {
+        ContextBase scene;
+        ProjectContext::GetGlobalContext().RegisterContext(scene);
+        scene.Bind<ISpeaker>(held);
+        scene.Bind(argument);
+        ProjectContext::GetGlobalContext().UnregisterContext(scene);
+    }
+    _context.Bind(std::make_shared<Second>());
+    EXPECT_EQ(said, "held");
+    EXPECT_EQ(_context.GetInstanceOfType(&engine::typeOf<Speaker>()).As<Speaker>()->Say(), "built");
+}
+
+/// Waits for nothing but the test.
+struct Hand : IDependencyHandler {
+    void Resolve(Resolved resolved) override { give = std::move(resolved); }
+    quillora::core::Type Type() const override { return &engine::typeOf<Speaker>(); }
+    void Stop() override { give = nullptr; }
+    Resolved give;
+};
+
+TEST_F(ContainerTest, ACallerCanAddAWaitOfItsOwn) {
+    std::vector<std::string> said;
+    const auto resolver = DependencyResolver::Create("test", [&](const std::vector<Instance>& found) {
+        for (const Instance& one : found) said.push_back(one.As<Speaker>()->Say());
+    });
+    auto hand = std::make_unique<Hand>();
+    Hand& first = *hand;
+    const auto speaker = std::make_shared<Speaker>("second");
+    resolver->AddDependency(std::move(hand)).AddDependency(Instance(speaker), &engine::typeOf<ISpeaker>());
+    EXPECT_THROW(resolver->AddDependency(std::unique_ptr<Hand>()), VDependencyException);
+    EXPECT_THROW(resolver->AddDependency(Instance(speaker), &engine::typeOf<First>()), std::invalid_argument);
+    resolver->Start();
+    EXPECT_EQ(DependencyResolver::WhoWaits(), std::vector<std::string>{"test waits for Speaker"});
+    const auto handed = std::make_shared<Speaker>("first");
+    first.give(Instance(handed));
+    EXPECT_EQ(said, (std::vector<std::string>{"first", "second"}));
+}
+
 TEST_F(ContainerTest, AGivenObjectIsWaitedForWithoutBeingBound) {
     const auto given = std::make_shared<First>();
     int complete = 0;
     const auto wait = [&] {
-        const auto resolver = DependencyResolver::Create("test", [&] { ++complete; });
+        const auto resolver = DependencyResolver::Create("test", [&](const auto&) { ++complete; });
         resolver->AddDependency(Instance(given)).Start();
         return resolver;
     };

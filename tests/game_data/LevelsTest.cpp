@@ -46,6 +46,10 @@ protected:
     LevelsTest() {
         PutFile(Assets() / "test/network.json", R"({"type": "VexaNetworkConfig", "prodUrl": ")" + Url() + "\"}");
         PutFile(Assets() / "test/levels.json", R"({"type": "BuiltInLevelsConfig", "folder": "shipped"})");
+        PutFile(Assets() / "test/levels_provider.json",
+                R"({"type": "BuiltInLevelsConfigProvider", "assetAndroid": "test/levels"})");
+        PutFile(Assets() / "test/catalogs_provider.json",
+                R"({"type": "BuiltInCatalogsProvider", "assetAndroid": "test/catalogs"})");
         PutFile(Assets() / "test/catalogs.json",
                 R"({"type": "DefaultCatalogsCollection", "catalogsProd": [
                     {"Locale": "en-US", "Catalog": "shipped/everyone.bytes"},
@@ -53,8 +57,9 @@ protected:
                     {"Locale": "EN-us", "Catalog": "shipped/b.bytes", "AbGroups": ["B"]}],
                   "catalogsProdDefault": [{"Locale": "de-DE", "Catalog": "shipped/everyone.bytes"}]})");
         PutFile(Assets() / "test/context.json",
-                R"({"type": "VexaContext", "networkConfig": "test/network", "builtInLevels": "test/levels",
-                    "defaultCatalogs": "test/catalogs"})");
+                R"({"type": "VexaContext", "networkConfig": "test/network",
+                    "builtInLevelsConfigProvider": "test/levels_provider",
+                    "defaultCatalogsProvider": "test/catalogs_provider"})");
         PutFile(Assets() / "shipped/everyone.bytes", BytesOf(CatalogOf({PutLevel(Assets() / "shipped", 9)})));
         PutFile(Assets() / "shipped/a.bytes", BytesOf(CatalogOf({{8, 1, 0}})));
         PutFile(Assets() / "shipped/b.bytes", BytesOf(CatalogOf({PutLevel(Assets() / "shipped", 1)})));

@@ -255,6 +255,16 @@ TEST_F(QueueTest, APingDecidesForAllThatWaitForIt) {
     pass(0.75f);
     EXPECT_EQ(heard, (Texts{"attempt 1", "failed no internet", "attempt 1", "failed no internet"}));
 
+    heard.clear();
+    near->Ping().Initialize({.Ips = {"255.255.255.255"}, .ResponseWaitLimit = 1000});
+    near->Get(model(server.url("/api/v2/coord"), {}));
+    pass(0.5f);
+    near->Ping().Initialize({.Ips = {"255.255.255.255"}, .ResponseWaitLimit = 1000});
+    pass(0.75f);
+    EXPECT_EQ(heard, Texts());
+    pass(0.5f);
+    EXPECT_EQ(heard, (Texts{"attempt 1", "failed no internet"}));
+
     EXPECT_FALSE(near->Ping().IsPingLogicSkipped());
     EXPECT_TRUE(networkWith("no address")->Ping().IsPingLogicSkipped());
     EXPECT_TRUE(VNetworkPingSettings::GetDefaultSettings().IsValid());

@@ -153,6 +153,26 @@ TEST_F(ResourcesTest, AFullDiskKeepsTheOlderVersion) {
     WAIT_UNTIL(std::filesystem::file_size(file) == 3000);
 }
 
+TEST_F(ResourcesTest, AFileThatDoesntFitIsAFailureAlsoWhenItComesLate) {
+    publish("font", std::string(3000, 'x'));
+    server.spoil("resources/font", Fault::Status, 1);
+    const auto arrived = [this](const std::string&) { heard.push_back("path"); };
+    program->provider->GetResourcePathAsync("font", arrived, [this] { heard.push_back("failed"); }, arrived);
+    expectHeard({"failed"});
+    {
+        const FullDisk full(1000);
+        const auto before = server.requests().size();
+        pass(30.5f);
+        WAIT_UNTIL(server.requests().size() == before + 2);
+        settle();
+    }
+    pass(5.5f);
+    expectHeard({"failed"});
+    const auto events = Journal::Events("game_handled_exception");
+    ASSERT_FALSE(events.empty());
+    EXPECT_EQ(events.back().at("message").asString(), "Not path for resource");
+}
+
 TEST_F(ResourcesTest, ASilentHostIsPassedOverAfterItsTime) {
     server.spoil("/cdn1", Fault::Silence);
     ask({"font"});

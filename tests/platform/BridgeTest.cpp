@@ -75,6 +75,7 @@ TEST_F(BridgeTest, EventsAreFlatJson) {
     QuilloraAnalytics::Create(StatusBarStyle::Dark)
         .AddParam("count", 5)
         .AddParam("name", "a\"b\\c\td")
+        .AddParam("letter", u'Ä')
         .AddParam("flag", true)
         .AddParam("half", 0.5f)
         .AddParam("none", std::optional<int>())
@@ -93,7 +94,8 @@ TEST_F(BridgeTest, EventsAreFlatJson) {
     QuilloraAnalytics::SendEvent("map", {}, "Test");
     EXPECT_EQ(Sent(),
               "plain{}\n"
-              "Dark{\"count\":5,\"name\":\"a\\\"b\\\\c\\td\",\"flag\":true,\"half\":0.5,\"none\":\"\",\"some\":7,"
+              "Dark{\"count\":5,\"name\":\"a\\\"b\\\\c\\td\",\"letter\":\"Ä\",\"flag\":true,\"half\":0.5,\"none\":\"\","
+              "\"some\":7,"
               "\"when\":\"01/02/2026 "
               "03:04:05\",\"state\":\"rated\",\"odd\":\"9\",\"empty\":\"\",\"more\":{\"a\":1},\"less\":{}}\n"
               "map{\"a\":1,\"b\":\"x\"}\nmap{}\n");

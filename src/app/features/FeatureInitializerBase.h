@@ -42,7 +42,7 @@ protected:
 
     void OnInitialize() override {
         _dependencyResolver =
-            core::DependencyResolver::Create(engine::typeOf<TFeature>().shortName(), [this] { Offer(); });
+            core::DependencyResolver::Create(engine::typeOf<TFeature>().shortName(), [this](const auto&) { Offer(); });
         for (const core::Type type : _featureDependencies) _dependencyResolver->AddDependency(type);
         _dependencyResolver->Start();
         SetInitialized();

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "app/features/ModuleInterfaces.h"
+#include "core/log/Tag.h"
 #include "shell/notifications/LocalNotificationScheduler.h"
 
 namespace quillora::app {
@@ -27,7 +28,7 @@ private:
 /// The notifications of the live events; none while these are absent, off or hidden.
 class EventsCoreNotificationProvider : public core::VInitializeBase, public shell::ILocalNotificationProvider {
 public:
-    static constexpr std::string_view Tag = "[EventsCoreNotificationProvider]";
+    static inline const log::Tag Tag{"[EventsCoreNotificationProvider]"};
 
     EventsCoreNotificationProvider() { DependOn<shell::LocalNotificationScheduler>(); }
 

@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "ui/framework/popups/LoadingScreen.h"
 #include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/Services.h"
 #include "ui/kit/layout/UISorting.h"
 #include "ui/kit/popups/CommonPopups.h"
 
@@ -12,9 +13,13 @@ using core::ProjectContext;
 
 void LevelLoadingScreen::Open(std::function<void()> onLeft) {
     ui::NimboLoadingScreenData data;
-    data.OnBackButtonClick = data.OnClose = std::move(onLeft);
+    data.OnBackButtonClick = [onLeft] {
+        kit::PlayButtonClick();
+        onLeft();
+    };
+    data.OnClose = std::move(onLeft);
     data.OverrideSorting = true;
-    data.SortingOrder = kit::UISortingLayerConstants::WindowPopup;
+    data.SortingOrder = kit::UISortingLayerConstants::Overlay;
     ProjectContext::GetInstance<ui::WindowsManager>()->Open<ui::NimboLoadingScreenController>(data, true);
 }
 

@@ -12,7 +12,7 @@ class RateUsUIAdapter : public widgets::IRateUsUiAdapter {
 public:
     void OpenPopup(const widgets::RateUsWindowSettings& settings) override {
         auto above = settings;
-        above.SortingOrder = kit::UISortingLayerConstants::WindowPopup;
+        above.SortingOrder += kit::UISortingLayerConstants::WindowPopup;
         Windows()->Open<widgets::RateUsWindowController>(above, true);
     }
     void ClosePopup() override { Windows()->Close<widgets::RateUsWindowController>(); }

@@ -2,11 +2,15 @@
 
 #include "core/di/Dependencies.h"
 #include "core/di/Exceptions.h"
-#include "core/di/ProjectContext.h"
 
 namespace quillora::core {
 
 namespace {
+
+void requireInstance(const Instance& object, Type type) {
+    if (!object.Is(type))
+        throw std::invalid_argument(object.type().fullName() + " is not instanceOfType " + type->fullName());
+}
 
 /// Binds an object under several types once it has been made.
 class ConstructorContextBinding : public IContextBinding {
@@ -28,9 +32,7 @@ public:
     void Wait(std::shared_ptr<DependencyResolver> resolver) { _resolver = std::move(resolver); }
     void Made(Instance target) {
         _target = std::move(target);
-        for (const Type type : _targetTypes)
-            if (!_target.Is(type))
-                throw std::invalid_argument(_target.type().fullName() + " is not instanceOfType " + type->fullName());
+        for (const Type type : _targetTypes) requireInstance(_target, type);
         while (!_targetTypes.empty()) {
             const Type type = _targetTypes.back();
             _targetTypes.pop_back();
@@ -58,6 +60,16 @@ bool addOnce(std::vector<engine::Ref<T>>& list, const engine::Ref<T>& object) {
 }
 
 }  // namespace
+
+ContextBinding::ContextBinding(IOpenContext& context, Instance object) : _context(context), _target(std::move(object)) {
+    _context.Bind(_target ? &_target.type() : nullptr, _target);
+}
+
+IContextBinding& ContextBinding::As(Type type) {
+    requireInstance(_target, type);
+    _context.Bind(type, _target);
+    return *this;
+}
 
 ContextBase::~ContextBase() {
     for (const auto& stoppable : _stoppables) stoppable->Stop();
@@ -89,13 +101,9 @@ IContextBinding& ContextBase::Construct(Type type, std::vector<Type> arguments, 
     const auto binding = std::make_shared<ConstructorContextBinding>(*this, type);
     _stoppables.push_back(binding);
     // The binding lives as long as this context, which stops the wait.
-    const auto resolver =
-        DependencyResolver::Create(type->fullName(), [binding = binding.get(), arguments, make = std::move(make)] {
-            std::vector<Instance> found;
-            for (const Type argument : arguments)
-                found.push_back(ProjectContext::GetGlobalContext().GetInstanceOfType(argument));
-            binding->Made(make(found));
-        });
+    const auto resolver = DependencyResolver::Create(
+        type->fullName(),
+        [binding = binding.get(), make = std::move(make)](const auto& found) { binding->Made(make(found)); });
     for (const Type argument : arguments) resolver->AddDependency(argument, nullptr, true);
     binding->Wait(resolver);
     resolver->Start();
@@ -155,7 +163,7 @@ void ContextBase::InitializeObject(const engine::Ref<IVInitialize>& object) {
 
     const auto* dependent = dynamic_cast<const Dependent*>(object.get());
     if (!dependent || dependent->Dependencies().empty()) return object->Initialize();
-    const auto resolver = DependencyResolver::Create(engine::typeOf(*object).shortName(), [object] {
+    const auto resolver = DependencyResolver::Create(engine::typeOf(*object).shortName(), [object](const auto&) {
         if (object) object->Initialize();
     });
     for (const Type type : dependent->Dependencies()) resolver->AddDependency(type);

@@ -43,6 +43,19 @@ public:
     }
 };
 
+/// Binds an object that is there already: under its own class at once, under further ones by `As`.
+class ContextBinding : public IContextBinding {
+public:
+    ContextBinding(IOpenContext& context, Instance object);
+    using IContextBinding::As;
+    IContextBinding& As(Type type) override;
+    void Stop() override {}
+
+private:
+    IOpenContext& _context;
+    Instance _target;
+};
+
 /// The service container: at most one object for each type. Bind everything, then `Initialize` once; what is bound
 /// later starts at once. Lookups work from the beginning.
 class ContextBase : public engine::Tracked, public IOpenContext, public IVUnload, public IVInitialize {

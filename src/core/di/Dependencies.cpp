@@ -1,5 +1,7 @@
 #include "core/di/Dependencies.h"
 
+#include <ranges>
+
 #include "core/di/Exceptions.h"
 #include "core/di/ProjectContext.h"
 #include "core/di/Waits.h"
@@ -9,82 +11,84 @@ namespace quillora::core {
 namespace {
 
 /// Owns what waits, as the events that will wake it must not.
-template <class T>
-std::vector<std::shared_ptr<T>>& waiting() {
-    static std::vector<std::shared_ptr<T>> list;
-    return list;
-}
-template <class T>
-std::shared_ptr<T> keep(std::shared_ptr<T> wait) {
-    return waiting<T>().emplace_back(std::move(wait));
-}
-template <class T>
-std::shared_ptr<T> drop(T* wait) {
-    auto& list = waiting<T>();
-    const auto place = std::find_if(list.begin(), list.end(), [&](const auto& other) { return other.get() == wait; });
-    if (place == list.end()) return nullptr;
-    std::shared_ptr<T> kept = std::move(*place);
-    list.erase(place);
-    return kept;
-}
+std::vector<std::shared_ptr<DependencyResolver>> waiting;
+
+/// Waits until an object is ready.
+class ObjectDependency : public engine::Tracked, public IDependencyHandler {
+public:
+    core::Type Type() const override { return _type; }
+    void Stop() override {
+        _waiting.end();
+        _resolved = nullptr;
+    }
+
+protected:
+    explicit ObjectDependency(core::Type type) : _type(type) {}
+
+    void Found(const Instance& object, bool isReady) {
+        const auto service = object.As<IVInitialize>();
+        if (isReady || !service || service->IsInitialized()) return Finish(object);
+        // The service holds this handler, which therefore must not hold the service.
+        _waiting = service->Initialized().subscribe(
+            this, [this, borrowed = object.WithoutOwner()](IVInitialize&) { Finish(borrowed); });
+    }
+
+    Resolved _resolved;
+    engine::Subscription _waiting;
+
+private:
+    void Finish(const Instance& object) {
+        _waiting.end();
+        if (const auto resolved = std::exchange(_resolved, nullptr)) resolved(object);
+    }
+
+    core::Type _type;
+};
+
+/// Waits until a type is bound in a context and, unless `onlyBind`, its object is ready.
+class ContextDependency : public ObjectDependency {
+public:
+    ContextDependency(IContext& context, core::Type type, bool onlyBind)
+        : ObjectDependency(type), _context(context), _onlyBind(onlyBind) {}
+
+    void Resolve(Resolved resolved) override {
+        _resolved = std::move(resolved);
+        Instance object;
+        if (_context.TryGetInstanceOfType(Type(), object)) return Found(object, _onlyBind);
+        _waiting = _context.TypeBound().subscribe(this, [this](core::Type bound) {
+            if (!_resolved || bound != Type()) return;
+            // A lazy binding may still have nothing to give; then the next announcement counts.
+            if (const Instance found = _context.GetInstanceOfType(bound)) {
+                _waiting.end();
+                Found(found, _onlyBind);
+            }
+        });
+    }
+
+private:
+    IContext& _context;
+    bool _onlyBind;
+};
+
+/// Waits until a given object is ready.
+class VInitializeDependency : public ObjectDependency {
+public:
+    VInitializeDependency(Instance dependency, core::Type type)
+        : ObjectDependency(type), _dependency(std::move(dependency)) {}
+
+    void Resolve(Resolved resolved) override {
+        _resolved = std::move(resolved);
+        Found(_dependency, false);
+    }
+
+private:
+    Instance _dependency;
+};
 
 }  // namespace
 
 void StopAllWaits() {
-    for (const auto& resolver : std::exchange(waiting<DependencyResolver>(), {})) resolver->Stop();
-    for (const auto& callback : std::exchange(waiting<ContextCallback>(), {})) callback->Stop();
-}
-
-std::shared_ptr<ContextCallback> ContextCallback::Start(IContext& context, Type type, Ready ready, bool onlyBind) {
-    const auto wait =
-        keep(std::shared_ptr<ContextCallback>(new ContextCallback(context, type, std::move(ready), onlyBind)));
-    wait->Resolve();
-    return wait;
-}
-
-std::shared_ptr<ContextCallback> ContextCallback::Start(const Instance& object, Ready ready) {
-    const auto wait = keep(std::shared_ptr<ContextCallback>(
-        new ContextCallback(ProjectContext::GetGlobalContext(), &object.type(), std::move(ready), false)));
-    wait->Found(object);
-    return wait;
-}
-
-void ContextCallback::Resolve() {
-    Instance object;
-    if (_context.TryGetInstanceOfType(_type, object)) return Found(object);
-    _waiting = _context.TypeBound().subscribe([self = weak_from_this()](Type bound) {
-        const auto wait = self.lock();
-        if (!wait || !wait->_ready || bound != wait->_type) return;
-        // A lazy binding may still have nothing to give; then the next announcement counts.
-        if (const Instance found = wait->_context.GetInstanceOfType(bound)) {
-            wait->_waiting.end();
-            wait->Found(found);
-        }
-    });
-}
-
-void ContextCallback::Found(const Instance& object) {
-    const auto service = object.As<IVInitialize>();
-    if (_onlyBind || !service || service->IsInitialized()) return Finish(object);
-    // The service holds this handler, which therefore must not hold the service.
-    const Instance borrowed = Instance::borrowed(*object.As<engine::Tracked>());
-    _waiting = service->Initialized().subscribe([self = weak_from_this(), borrowed](IVInitialize&) {
-        const auto wait = self.lock();
-        if (!wait || !wait->_ready) return;
-        wait->_waiting.end();
-        wait->Finish(borrowed);
-    });
-}
-
-void ContextCallback::Finish(const Instance& object) {
-    const auto self = drop(this);
-    if (const auto ready = std::exchange(_ready, nullptr)) ready(object);
-}
-
-void ContextCallback::Stop() {
-    _waiting.end();
-    _ready = nullptr;
-    drop(this);
+    for (const auto& resolver : std::exchange(waiting, {})) resolver->Stop();
 }
 
 std::shared_ptr<DependencyResolver> DependencyResolver::Create(std::string waiter, AllComplete allComplete,
@@ -99,64 +103,72 @@ DependencyResolver::~DependencyResolver() = default;
 
 DependencyResolver& DependencyResolver::AddDependency(Type type, IContext* context, bool onlyBind) {
     if (!type) throw std::invalid_argument("type");
-    _pending.push_back(std::make_shared<Handler>(
-        Handler{type, context ? context : &ProjectContext::GetGlobalContext(), onlyBind, {}, nullptr}));
-    return *this;
+    return AddDependency(
+        std::make_unique<ContextDependency>(context ? *context : ProjectContext::GetGlobalContext(), type, onlyBind));
 }
 
-DependencyResolver& DependencyResolver::AddDependency(Instance object) {
+DependencyResolver& DependencyResolver::AddDependency(Instance object, Type type) {
     if (!object) throw std::invalid_argument("dependency");
-    _pending.push_back(std::make_shared<Handler>(Handler{&object.type(), nullptr, false, object, nullptr}));
+    if (!type) throw std::invalid_argument("type");
+    if (!object.Is(type))
+        throw std::invalid_argument(object.type().fullName() + " is not an instance of type: " + type->fullName());
+    return AddDependency(std::make_unique<VInitializeDependency>(std::move(object), type));
+}
+
+DependencyResolver& DependencyResolver::AddDependency(std::unique_ptr<IDependencyHandler> dependency) {
+    if (!dependency) throw VDependencyException("dependency is null");
+    _dependencies.push_back(std::make_shared<Dependency>(Dependency{std::move(dependency), {}}));
     return *this;
 }
 
 void DependencyResolver::Start() {
-    if (_pending.empty()) {
-        if (const auto allComplete = std::exchange(_allComplete, nullptr)) allComplete();
-        return;
-    }
-    const auto self = keep(shared_from_this());
-    // From the end, as one that is there already leaves the list inside its own start.
-    for (std::size_t i = _pending.size(); i-- > 0;) {
-        if (i >= _pending.size()) continue;
-        const auto handler = _pending[i];
-        const auto completed = [resolver = weak_from_this(), waiting = std::weak_ptr(handler)](const Instance& object) {
-            if (const auto alive = resolver.lock()) alive->Completed(waiting.lock(), object);
-        };
-        handler->wait = handler->object
-                            ? ContextCallback::Start(handler->object, completed)
-                            : ContextCallback::Start(*handler->context, handler->type, completed, handler->onlyBind);
+    const auto self = shared_from_this();
+    std::vector<std::shared_ptr<Dependency>> missing;
+    std::copy_if(_dependencies.begin(), _dependencies.end(), std::back_inserter(missing),
+                 [](const auto& dependency) { return !dependency->found; });
+    if (missing.empty()) return Complete();
+    if (std::find(waiting.begin(), waiting.end(), self) == waiting.end()) waiting.push_back(self);
+    for (const auto& dependency : missing) dependency->isAskedFor = true;
+    for (const auto& dependency : missing | std::views::reverse) {
+        if (!dependency->isAskedFor) return;  // stopped meanwhile
+        dependency->handler->Resolve(
+            [resolver = weak_from_this(), asked = std::weak_ptr(dependency)](const auto& found) {
+                if (const auto alive = resolver.lock()) alive->Resolved(*asked.lock(), found);
+            });
     }
 }
 
-void DependencyResolver::Completed(const std::shared_ptr<Handler>& handler, const Instance& object) {
-    std::erase(_pending, handler);
-    _complete.push_back(handler);
-    handler->found = object.As<engine::Tracked>();
-    if (_oneComplete) _oneComplete(object);
-    if (!_pending.empty()) return;
-    const auto self = drop(this);
-    std::copy_if(_complete.begin(), _complete.end(), std::back_inserter(_pending),
-                 [](const auto& one) { return one->IsGone(); });
-    std::erase_if(_complete, [](const auto& one) { return one->IsGone(); });
-    if (!_pending.empty()) return Start();
-    if (const auto allComplete = std::exchange(_allComplete, nullptr)) allComplete();
+void DependencyResolver::Resolved(Dependency& dependency, const Instance& found) {
+    if (!dependency.isAskedFor || !found) return;
+    dependency.isAskedFor = false;
+    dependency.found = found.WithoutOwner();
+    if (_oneComplete) _oneComplete(found);
+    // What has gone meanwhile is asked for again.
+    if (std::none_of(_dependencies.begin(), _dependencies.end(), [](const auto& one) { return one->isAskedFor; }))
+        Start();
+}
+
+void DependencyResolver::Complete() {
+    std::erase(waiting, shared_from_this());
+    std::vector<Instance> found;
+    for (const auto& dependency : _dependencies) found.push_back(dependency->found);
+    if (const auto allComplete = std::exchange(_allComplete, nullptr)) allComplete(found);
 }
 
 void DependencyResolver::Stop() {
-    for (const auto& handler : _pending)
-        if (handler->wait) handler->wait->Stop();
+    for (const auto& dependency : _dependencies)
+        if (std::exchange(dependency->isAskedFor, false)) dependency->handler->Stop();
     _allComplete = nullptr;
     _oneComplete = nullptr;
-    drop(this);
+    std::erase(waiting, shared_from_this());
 }
 
 std::vector<std::string> DependencyResolver::WhoWaits() {
     std::vector<std::string> lines;
-    for (const auto& resolver : waiting<DependencyResolver>()) {
+    for (const auto& resolver : waiting) {
         std::string types;
-        for (const auto& handler : resolver->_pending)
-            types += (types.empty() ? "" : ", ") + handler->type->shortName();
+        for (const auto& dependency : resolver->_dependencies)
+            if (!dependency->found) types += (types.empty() ? "" : ", ") + dependency->handler->Type()->shortName();
         lines.push_back(resolver->_waiter + " waits for " + types);
     }
     return lines;

@@ -10,35 +10,24 @@
 
 namespace quillora::core {
 
-/// Waits until a type is bound in a context and, unless `onlyBind`, its object is ready; then calls once with it. The
-/// wait goes on when its handle is dropped.
-class ContextCallback : public IStoppable, public std::enable_shared_from_this<ContextCallback> {
+/// One thing that a `DependencyResolver` waits for.
+class IDependencyHandler : public IStoppable {
 public:
-    using Ready = std::function<void(const Instance&)>;
+    using Resolved = std::function<void(const Instance&)>;
 
-    static std::shared_ptr<ContextCallback> Start(IContext& context, Type type, Ready ready, bool onlyBind);
-    /// For an object that is there already and may not be ready.
-    static std::shared_ptr<ContextCallback> Start(const Instance& object, Ready ready);
-    void Stop() override;
-
-private:
-    ContextCallback(IContext& context, Type type, Ready ready, bool onlyBind)
-        : _context(context), _type(type), _ready(std::move(ready)), _onlyBind(onlyBind) {}
-    void Resolve();
-    void Found(const Instance& object);
-    void Finish(const Instance& object);
-
-    IContext& _context;
-    Type _type;
-    Ready _ready;
-    bool _onlyBind;
-    engine::Subscription _waiting;
+    /// Calls once, when the thing is there; that may be at once. One that goes before all others are there is asked for
+    /// again.
+    virtual void Resolve(Resolved resolved) = 0;
+    /// For reports.
+    virtual core::Type Type() const = 0;
 };
 
-/// Waits for several things and reports when all are there. One that goes while the others come is waited for again.
+/// Waits for several things and reports when all are there. It goes on when its handle is dropped, and keeps nothing
+/// alive of what it has found.
 class DependencyResolver : public IStoppable, public std::enable_shared_from_this<DependencyResolver> {
 public:
-    using AllComplete = std::function<void()>;
+    /// Gets what was found, in the order in which it was added.
+    using AllComplete = std::function<void(const std::vector<Instance>& found)>;
     using OneComplete = std::function<void(const Instance&)>;
 
     /// `waiter` names who waits, for reports.
@@ -46,10 +35,15 @@ public:
                                                       OneComplete oneComplete = {});
     ~DependencyResolver() override;
 
-    /// On the global context unless another is given.
+    /// What is bound under `type`, on the global context unless another is given. Unless `onlyBind`, it must be ready.
     DependencyResolver& AddDependency(Type type, IContext* context = nullptr, bool onlyBind = false);
-    /// One given object, bound or not.
-    DependencyResolver& AddDependency(Instance object);
+    /// One given object, bound or not, which must be ready.
+    DependencyResolver& AddDependency(Instance object) {
+        return AddDependency(object, object ? &object.type() : nullptr);
+    }
+    /// Named as `type` in reports.
+    DependencyResolver& AddDependency(Instance object, Type type);
+    DependencyResolver& AddDependency(std::unique_ptr<IDependencyHandler> dependency);
     void Start();
     void Stop() override;
 
@@ -57,23 +51,19 @@ public:
     static std::vector<std::string> WhoWaits();
 
 private:
-    struct Handler {
-        Type type;
-        IContext* context;
-        bool onlyBind;
-        Instance object;  ///< when it is given and not looked up
-        std::shared_ptr<IStoppable> wait;
-        engine::Ref<engine::Tracked> found;
-
-        bool IsGone() const { return context && !found; }
+    struct Dependency {
+        std::unique_ptr<IDependencyHandler> handler;
+        Instance found;
+        bool isAskedFor = false;
     };
     explicit DependencyResolver(std::string waiter) : _waiter(std::move(waiter)) {}
-    void Completed(const std::shared_ptr<Handler>& handler, const Instance& object);
+    void Resolved(Dependency& dependency, const Instance& found);
+    void Complete();
 
     std::string _waiter;
     AllComplete _allComplete;
     OneComplete _oneComplete;
-    std::vector<std::shared_ptr<Handler>> _pending, _complete;
+    std::vector<std::shared_ptr<Dependency>> _dependencies;
 };
 
 namespace detail {
@@ -94,9 +84,12 @@ struct Parameters<void (C::*)(A...)> {
 template <class F>
 std::shared_ptr<IStoppable> CallWhenReady(IContext& context, F callback, bool onlyBind) {
     return [&]<class... T>(std::type_identity<std::tuple<T...>>) -> std::shared_ptr<IStoppable> {
-        auto resolver = DependencyResolver::Create("a callback", [callback, &context]() mutable {
-            callback(*context.GetInstanceOfType(&engine::typeOf<T>()).template As<T>()...);
-        });
+        const auto call = [callback = std::move(callback)](const std::vector<Instance>& found) mutable {
+            [&]<std::size_t... I>(std::index_sequence<I...>) {
+                callback(*found[I].template As<T>()...);
+            }(std::index_sequence_for<T...>());
+        };
+        const auto resolver = DependencyResolver::Create("a callback", call);
         (resolver->AddDependency(&engine::typeOf<T>(), &context, onlyBind), ...);
         resolver->Start();
         return resolver;

@@ -26,6 +26,13 @@ public:
         return Instance(&object);
     }
 
+    /// The same object, not kept alive.
+    Instance WithoutOwner() const {
+        Instance borrowed = *this;
+        borrowed._owner = nullptr;
+        return borrowed;
+    }
+
     /// False also when an object that belonged to somebody else is gone.
     explicit operator bool() const { return static_cast<bool>(_tracked); }
     engine::TypeInfo const& type() const { return *_type; }

@@ -19,7 +19,8 @@ ScriptableContext::~ScriptableContext() {
 void ScriptableContext::Initialize() {
     if (_initState != InitState::None) throw VMultipleInitializationException(engine::typeOf(*this).fullName());
     _initState = InitState::Started;
-    _dependencyResolver = DependencyResolver::Create(engine::typeOf(*this).shortName(), [this] { Finish(); });
+    _dependencyResolver =
+        DependencyResolver::Create(engine::typeOf(*this).shortName(), [this](const auto&) { Finish(); });
     for (const Type type : Dependencies()) _dependencyResolver->AddDependency(type);
     _dependencyResolver->Start();
 }

@@ -2,6 +2,7 @@
 
 #include "core/di/Context.h"
 #include "core/di/Dependencies.h"
+#include "core/log/Tag.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
 
@@ -62,7 +63,7 @@ private:
 /// or made from the template "ProjectContext" when a service is first asked for.
 class ProjectContext : public MonoContextBase {
 public:
-    static constexpr std::string_view Tag = "[context]";
+    static inline const log::Tag Tag{"[context]"};
 
     /// None when no context has it.
     template <class T>

@@ -20,6 +20,14 @@ void FlipX(engine::RectTransform& transform);
 void FlipY(engine::RectTransform& transform);
 void FlipZ(engine::RectTransform& transform);
 
+/// A copy of the component's whole object, beside it and at the same place; answers the copy's component.
+template <class T>
+T& GetInstanceSameParent(const T& component, bool activate) {
+    engine::Object& copy = component.object().duplicate();
+    if (activate) copy.setActive(true);
+    return *copy.get<T>();
+}
+
 /// With its object; nothing when it is gone already.
 void DestroyWithObject(const engine::Ref<engine::Component>& component);
 /// Its object stays.

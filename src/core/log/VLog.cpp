@@ -31,9 +31,8 @@ std::vector<std::string> VLog::LogTags() {
     return {declaredTags().begin(), declaredTags().end()};
 }
 
-bool VLog::DeclareTags(std::initializer_list<std::string_view> tags) {
-    declaredTags().insert(tags.begin(), tags.end());
-    return true;
+Tag::Tag(std::string_view text) : std::string_view(text) {
+    declaredTags().emplace(text);
 }
 
 void StringBuilderLog::Log(const std::string& message, engine::LogType logType) {

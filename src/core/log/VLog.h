@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "engine/base/Log.h"
 
 namespace quillora::log {
@@ -46,8 +47,11 @@ public:
 
     /// Every declared tag once, sorted.
     static std::vector<std::string> LogTags();
-    /// Declares tags, from a static beside the class that writes them.
-    static bool DeclareTags(std::initializer_list<std::string_view> tags);
+    /// Declares the names of an enumeration's members.
+    template <class E>
+    static void DeclareTags() {
+        for (const auto& member : enumMembers(static_cast<E*>(nullptr))) Tag{member.name};
+    }
 
 private:
     std::map<std::string, bool> _logs;

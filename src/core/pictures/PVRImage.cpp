@@ -115,21 +115,29 @@ bool PVRImage::IsValidTextureFormat() const {
     return pixelFormat() == PixelFormat::YUY2 || packingOf(pixelFormat()).has_value();
 }
 
+std::optional<Packing> PVRImage::GetTextureFormat() const {
+    if (IsValidTextureFormat()) return packingOf(pixelFormat());
+    const std::string_view name = engine::enumName(pixelFormat());
+    throw std::runtime_error(
+        "Unsupported PixelFormat! " +
+        (name.empty() ? std::to_string(static_cast<std::uint32_t>(pixelFormat())) : std::string(name)));
+}
+
 std::unique_ptr<engine::Texture> PVRImage::LoadIntoTexture(engine::Texture::Filter filter) const {
     constexpr std::uint32_t Largest = 4096;  // as of other pictures: unpacked, it takes far more memory than its file
-    if (!IsValidTextureFormat()) {
-        const std::string_view name = engine::enumName(pixelFormat());
-        throw std::runtime_error(
-            "Unsupported PixelFormat! " +
-            (name.empty() ? std::to_string(static_cast<std::uint32_t>(pixelFormat())) : std::string(name)));
-    }
+    const auto packing = GetTextureFormat();
     if (!EndianMatch()) throw std::runtime_error("The texture file is in no byte order that can be read");
     if (_header.Width == 0 || _header.Height == 0 || _header.Width > Largest || _header.Height > Largest)
         throw std::runtime_error(fmt::format("A texture can't have {} x {} pixels", _header.Width, _header.Height));
     const engine::Vec2i size{static_cast<int>(_header.Width), static_cast<int>(_header.Height)};
-    if (pixelFormat() == PixelFormat::YUY2) return FromYuy2(size, GetTextureData(), filter);
-    return engine::Texture::unpack(size, *packingOf(pixelFormat()), std::as_bytes(GetTextureData()), filter,
+    if (!packing) return FromYuy2(size, GetTextureData(), filter);
+    return engine::Texture::unpack(size, *packing, std::as_bytes(GetTextureData()), filter,
                                    static_cast<int>(_header.MipMapCount));
+}
+
+void PVRImage::LoadIntoTexture(engine::Texture& texture) const {
+    const auto picture = LoadIntoTexture()->read();
+    texture.update({0, 0}, picture.size, std::as_bytes(std::span(picture.pixels)));
 }
 
 }  // namespace quillora::core

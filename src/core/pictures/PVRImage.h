@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -69,9 +70,14 @@ public:
     std::span<const std::uint8_t> GetTextureData() const;
 
     bool IsValidTextureFormat() const;
-    /// Throws "Unsupported PixelFormat! ..." for a format that isn't valid, and when the file is damaged.
+    /// How the graphics card reads it; none for YUY2, which is unpacked here. Throws "Unsupported PixelFormat! ..." for
+    /// a format that isn't valid.
+    std::optional<engine::Texture::Packing> GetTextureFormat() const;
+    /// Throws as `GetTextureFormat` does, and when the file is damaged.
     std::unique_ptr<engine::Texture> LoadIntoTexture(
         engine::Texture::Filter filter = engine::Texture::Filter::Linear) const;
+    /// Into one that is there and is large enough.
+    void LoadIntoTexture(engine::Texture& texture) const;
 
 private:
     std::vector<std::uint8_t> _rawData;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "engine/base/Event.h"
 #include "engine/base/Math.h"
 #include "engine/object/Component.h"
@@ -37,7 +38,7 @@ class ISafeAreaDetector;
 /// What the screen is like: read by nearly every layout.
 class ScreenUtils {
 public:
-    static constexpr std::string_view Tag = "[screen]";
+    static inline const log::Tag Tag{"[screen]"};
     static constexpr engine::Vec2 PhoneReferenceResolution{375, 667}, TabletReferenceResolution{834, 1194};
 
     /// The long side over the short one, whichever way the screen is turned.

@@ -246,16 +246,8 @@ public:
     static Object& build(const TemplateNode& top, Object* parent) {
         Object::checkParent(parent);
         std::unique_ptr<Object> made = tree(top);
-        Object& object = *made;
-        TemplateBuilder builder;
-        builder.wire(top, object);
-        object._parent = parent;
-        if (!parent) object._scene = &app().scenes().current();
-        object.siblings().push_back(std::move(made));
-        object._rect->parentChanged();
-        if (object._active && (!parent || parent->activeInHierarchy())) app().objectLife().activate(object);
-        if (parent) Layout::markForRebuild(*parent);
-        return object;
+        TemplateBuilder().wire(top, *made);
+        return Object::settle(std::move(made), parent);
     }
 
 private:

@@ -21,6 +21,11 @@ void readFields(const TypeInfo& type, void* object, const Value& value, ReadScop
     for (const auto& [name, part] : value.members()) readField(type, object, name, part, scope);
 }
 
+void redirectFields(const TypeInfo& type, void* object, const Copies& copies) {
+    for (const Field& field : type.fields())
+        if (field.type->perCopy()) field.type->redirect(static_cast<char*>(object) + field.offset, copies);
+}
+
 void readNumbers(const Value& value, std::span<float> out) {
     if (value.isNumber()) {
         std::fill(out.begin(), out.end(), static_cast<float>(value.asNumber()));

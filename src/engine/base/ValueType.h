@@ -39,6 +39,9 @@ struct Reader;
 template <class T>
 concept Readable = requires(const Value& value, T& out, ReadScope& scope) { Reader<T>::read(value, out, scope); };
 
+/// The objects and components of a tree, each with its counterpart in a copy of that tree.
+using Copies = std::unordered_map<const Tracked*, Tracked*>;
+
 /// The operations of one field type without its type.
 struct ValueType {
     std::type_index id;
@@ -46,6 +49,8 @@ struct ValueType {
     bool (*perCopy)();
     void (*read)(const Value& value, void* out, ReadScope& scope);
     void (*assign)(void* to, const void* from);
+    /// What refers to the tree leads into its copy from now on.
+    void (*redirect)(void* value, const Copies& copies);
     std::shared_ptr<void> (*create)();
 };
 
@@ -57,14 +62,33 @@ bool readPerCopy() {
         return false;
 }
 
+void redirectFields(const TypeInfo& type, void* object, const Copies& copies);
+
+template <class T>
+void redirect(T& value, const Copies& copies) {
+    if constexpr (requires { Reader<T>::redirect(value, copies); }) {
+        Reader<T>::redirect(value, copies);
+    } else if constexpr (requires { typename T::mapped_type; }) {
+        for (auto& [key, element] : value) redirect(element, copies);
+    } else if constexpr (requires { value.begin(); }) {
+        for (auto&& element : value) redirect(element, copies);
+    } else if constexpr (requires { value.has_value(); }) {
+        if (value) redirect(*value, copies);
+    } else if constexpr (requires { &T::template reflect<int>; }) {
+        redirectFields(typeOf<T>(), &value, copies);
+    }
+}
+
 template <class T>
 const ValueType& valueType() {
     static const ValueType type{
-        typeid(T), &readPerCopy<T>,
+        typeid(T),
+        &readPerCopy<T>,
         [](const Value& value, void* out, ReadScope& scope) { Reader<T>::read(value, *static_cast<T*>(out), scope); },
         [](void* to, const void* from) {
             if constexpr (std::is_copy_assignable_v<T>) *static_cast<T*>(to) = *static_cast<const T*>(from);
         },
+        [](void* value, const Copies& copies) { engine::redirect(*static_cast<T*>(value), copies); },
         []() -> std::shared_ptr<void> { return std::make_shared<T>(); }};
     return type;
 }

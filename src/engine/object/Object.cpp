@@ -25,17 +25,16 @@ void Object::checkParent(const Object* parent) {
 
 Object& Object::create(std::string name, Object* parent) {
     checkParent(parent);
-    std::unique_ptr<Object> made(new Object(std::move(name)));
+    return settle(std::unique_ptr<Object>(new Object(std::move(name))), parent);
+}
+
+Object& Object::settle(std::unique_ptr<Object> made, Object* parent) {
     Object& object = *made;
-    if (parent) {
-        object._parent = parent;
-        parent->_children.push_back(std::move(made));
-    } else {
-        object._scene = &app().scenes().current();
-        object._scene->_roots.push_back(std::move(made));
-    }
+    object._parent = parent;
+    if (!parent && !object._scene) object._scene = &app().scenes().current();
+    object.siblings().push_back(std::move(made));
     object._rect->parentChanged();
-    if (!parent || parent->_activeInHierarchy) app().objectLife().activate(object);
+    if (object._active && (!parent || parent->_activeInHierarchy)) app().objectLife().activate(object);
     if (parent) Layout::markForRebuild(*parent);
     return object;
 }

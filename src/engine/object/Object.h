@@ -22,6 +22,10 @@ public:
     static Object& create(std::string name, Object* parent = nullptr);
     ~Object() override;
 
+    /// A copy of the whole tree with all that its templates could say of it, as it is now; last among its siblings.
+    /// References within the tree lead into the copy, others stay.
+    Object& duplicate() const;
+
     const std::string& name() const { return _name; }
     void setName(std::string name) { _name = std::move(name); }
     /// Names from the top of the scene down to this object, joined with "/".
@@ -114,6 +118,7 @@ public:
 private:
     friend class Component;
     friend class Layout;
+    friend class ObjectCopier;
     friend class ObjectLife;
     friend class Scene;
     friend class TemplateBuilder;
@@ -135,6 +140,8 @@ private:
         for (const auto& child : _children) child->collectBelow(found);
     }
     static void checkParent(const Object* parent);
+    /// A finished tree gets its place and begins to live.
+    static Object& settle(std::unique_ptr<Object> made, Object* parent);
     std::vector<std::unique_ptr<Object>>& siblings() const;
     std::unique_ptr<Object> takeFromSiblings();
     static std::unique_ptr<Component> createComponent(const TypeInfo& type);

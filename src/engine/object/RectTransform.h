@@ -99,6 +99,7 @@ public:
 
 private:
     friend class Object;
+    friend class ObjectCopier;
     friend class TemplateBuilder;
     friend class Canvas;
     friend class Layout;

@@ -25,6 +25,11 @@ struct Reader<Ref<T>> {
         }
         if (!out) throw ValueError(value.line(), "\"" + value.asString() + "\" has no " + typeOf<T>().shortName());
     }
+
+    static void redirect(Ref<T>& value, const Copies& copies) {
+        const auto copy = copies.find(dynamic_cast<const Tracked*>(value.get()));
+        if (copy != copies.end()) value = dynamic_cast<T*>(copy->second);
+    }
 };
 
 }  // namespace engine

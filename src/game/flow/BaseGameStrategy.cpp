@@ -174,8 +174,7 @@ void BaseGameStrategy::ReportResult(GameInstance& game) const {
 
 void BaseGameStrategy::TellRateUs(MatchResult result) const {
     if (const auto rateUs = ProjectContext::GetInstance<widgets::RateUsController>()->Controller())
-        rateUs->RegisterEvent(result == MatchResult::Win ? widgets::RateEventType::Success
-                                                         : widgets::RateEventType::Failure);
+        rateUs->RegisterEvent(IsWin(result) ? widgets::RateEventType::Success : widgets::RateEventType::Failure);
 }
 
 void BaseGameStrategy::AddMatchResult(MatchResult result) {

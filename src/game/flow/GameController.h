@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 #include "game/flow/GameErrorType.h"
 #include "game/model/GameTypes.h"
 #include "game/model/analytics/GameHandledException.h"
@@ -19,6 +20,14 @@ class BaseGameStrategy;
 class GameInstance;
 class SaveDataManager;
 class UserProfileManager;
+
+struct GameLogs {
+    static inline const log::Tag Tag{"[Game]"};
+};
+/// Of the computer as opponent.
+struct BotLogs {
+    static inline const log::Tag Tag{"[Bot]"};
+};
 
 /// Starts, continues, leaves and ends every game, each by the strategy of its mode:
 ///

@@ -33,6 +33,15 @@ ENUM_NAMES(BotType, Easy, Medium, Hard, Custom)
 /// For the user.
 enum class MatchResult : std::uint8_t { None, Win, Loss, Draw };
 ENUM_NAMES(MatchResult, None, Win, Loss, Draw)
+constexpr bool IsWin(MatchResult result) {
+    return result == MatchResult::Win;
+}
+constexpr bool IsLoss(MatchResult result) {
+    return result == MatchResult::Loss;
+}
+constexpr bool IsDraw(MatchResult result) {
+    return result == MatchResult::Draw;
+}
 
 /// How letters are dealt into a hand.
 enum class LettersProviderType { Default, SmartSwap, PseudorandomRefillEasy, PseudorandomRefillHard };

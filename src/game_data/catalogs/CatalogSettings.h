@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/assets/Asset.h"
+#include "core/data/PlatformDependantScriptableObject.h"
 #include "game_data/catalogs/CatalogRecords.h"
 #include "game_data/catalogs/VexaPathHelper.h"
 
@@ -49,6 +49,11 @@ private:
     std::vector<BuiltInCatalog> _catalogsProdDefault;  // for locales that the others lack
 
     REFLECT(DefaultCatalogsCollection, (engine::Settings), _catalogsProd, _catalogsProdDefault)
+};
+
+class BuiltInCatalogsProvider
+    : public quillora::core::PlatformDependantScriptableObject<engine::Ref<DefaultCatalogsCollection>> {
+    REFLECT(BuiltInCatalogsProvider, (engine::Settings), _assetAndroid)
 };
 
 }  // namespace kelda::vexa

@@ -42,8 +42,8 @@ std::string VexaPathHelper::FormatLocale(std::string locale) {
     return ToLower(std::move(locale));
 }
 
-std::string VexaPathHelper::GetCatalogFileName(VexaTarget target, const std::string& locale) {
-    return fmt::format("catalog_{}_{}.bytes", ToLower(std::string(engine::enumName(target))), FormatLocale(locale));
+std::string VexaPathHelper::GetCatalogFileName(const std::string& target, const std::string& locale) {
+    return fmt::format("catalog_{}_{}.bytes", ToLower(target), FormatLocale(locale));
 }
 
 std::filesystem::path VexaPathHelper::GetCatalogPath(VexaTarget target, CatalogType type, const std::string& locale) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "core/log/Tag.h"
 #include "engine/base/Reflect.h"
 #include "game/model/level/VexaLevel.h"
 
@@ -14,6 +15,10 @@ ENUM_NAMES(CatalogType, None, General, DailyChallenges, Multiplayer)
 enum class VexaTarget { Prod, Test };
 ENUM_NAMES(VexaTarget, Prod, Test)
 
+struct VexaLogs {
+    static inline const quillora::log::Tag Tag{"[VEXA]"};
+};
+
 /// Where catalogs and levels lie. A locale is a code such as "en-US".
 struct VexaPathHelper {
     static constexpr char CatalogsStorageFileName[] = "catalogs_storage";
@@ -21,7 +26,10 @@ struct VexaPathHelper {
     static std::filesystem::path GetCatalogDirectory(CatalogType type);
     /// "en_us"
     static std::string FormatLocale(std::string locale);
-    static std::string GetCatalogFileName(VexaTarget target, const std::string& locale);
+    static std::string GetCatalogFileName(const std::string& target, const std::string& locale);
+    static std::string GetCatalogFileName(VexaTarget target, const std::string& locale) {
+        return GetCatalogFileName(std::string(engine::enumName(target)), locale);
+    }
     /// Where a downloaded catalog waits until it is applied.
     static std::filesystem::path GetCatalogPath(VexaTarget target, CatalogType type, const std::string& locale);
     /// Below a content host, and in the cache.

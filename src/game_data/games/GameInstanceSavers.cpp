@@ -77,7 +77,7 @@ game::GameInstanceData* DailyChallengeInstanceSaver::GameInstanceData() {
 float DailyChallengeInstanceSaver::ProgressForDC() const {
     const float progress = GameInstance().Progress();
     const bool isFull = std::abs(1 - progress) <= 0.000001f;
-    return isFull && GameInstance().MatchResult() == MatchResult::Loss ? 0 : progress;
+    return isFull && IsLoss(GameInstance().MatchResult()) ? 0 : progress;
 }
 
 void DailyChallengeInstanceSaver::SaveInternal() {

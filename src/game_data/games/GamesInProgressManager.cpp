@@ -1,5 +1,7 @@
 #include "game_data/games/GamesInProgressManager.h"
 
+#include "core/log/VLog.h"
+
 namespace quillora::game {
 
 std::string DataStorageBase::GetSaveKey(const VexaLevel& level, const std::string& prefix) const {
@@ -25,9 +27,11 @@ void DataStorageBase::Delete(const VexaLevel& level, const std::string& prefix) 
 }
 
 void DataStorageBase::SanitizeSavedData(const VexaLevel& level, const std::string& prefix) {
-    const auto oldKey = GetSaveKey(level);
+    const auto oldKey = GetSaveKey(level), newKey = GetSaveKey(level, prefix);
     if (prefix.empty() || !_manager.GetData(oldKey)) return;
-    if (!_manager.ChangeKey(oldKey, GetSaveKey(level, prefix))) _manager.DeleteDataByKey(oldKey);
+    if (!_manager.ChangeKey(oldKey, newKey)) return _manager.DeleteDataByKey(oldKey);
+    log::VDebug::Log(fmt::format("save key from '{}' to '{}' for level: [id: {}, version: {}]", oldKey, newKey,
+                                 level.LevelId, level.Version));
 }
 
 std::string MultiplayerStorage::GetSaveKey(const VexaLevel& level, const std::string& roomId) {

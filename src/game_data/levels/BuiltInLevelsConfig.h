@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/data/PlatformDependantScriptableObject.h"
 #include "engine/assets/Assets.h"
 #include "game/model/level/VexaLevel.h"
 
@@ -24,6 +25,11 @@ private:
     std::map<std::pair<std::uint32_t, std::uint32_t>, std::string> _files;  // by id and version
 
     REFLECT(BuiltInLevelsConfig, (engine::Settings), _folder)
+};
+
+class BuiltInLevelsConfigProvider
+    : public quillora::core::PlatformDependantScriptableObject<engine::Ref<BuiltInLevelsConfig>> {
+    REFLECT(BuiltInLevelsConfigProvider, (engine::Settings), _assetAndroid)
 };
 
 }  // namespace kelda::vexa

@@ -77,8 +77,8 @@ void MigrateGameProfileStep::MigrateInternal() {
     data.IsHintButtonTutorialCompleted = old.IsHintButtonTutorialCompleted;
     data.TotalLevelAttempts = old.TotalLevelAttempts;
     const auto analytics = OpenObsolete<AnalyticsProfileData>(LocalStorage);
-    const auto results = MatchResultsConverter::DecodeMatchResults(old.EncodedMatchResults);
-    analytics->Data().TotalMatches = static_cast<std::uint32_t>(GetMatchesResultInfo(results).TotalMatches());
+    analytics->Data().TotalMatches =
+        static_cast<std::uint32_t>(GetMatchesResultInfo(old.MatchResults()).TotalMatches());
 
     Write(*analytics);
     Write(*progress);
@@ -177,11 +177,26 @@ void MigrateLevelPlayCount::OnException(const std::exception& error) {
 
 namespace {
 
-constexpr std::string_view logTag = "[Migration]";
-const bool isTagDeclared = log::VLog::DeclareTags({logTag});
+const log::Tag logTag{"[Migration]"};
 
-void LogRecord(std::string_view when, const auto& record) {
-    if (log::VLog::IsLog(logTag)) log::VDebug::LogD(logTag, fmt::format("{}: {}", when, record.ToString()));
+void LogOldData(const UserProgressData* old) {
+    if (!log::VLog::IsLog(logTag)) return;
+    log::VDebug::LogD(logTag, "Existing (old) UserProgressData before migration:");
+    std::istringstream lines(old ? old->ToString() : "<null>");
+    for (std::string line; std::getline(lines, line);) log::VDebug::LogD(logTag, "  " + line);
+}
+
+void LogMigrationResult(bool hadOldData, auto& analytics, auto& content, auto& items, auto& tutorial) {
+    if (!log::VLog::IsLog(logTag)) return;
+    const auto write = [](std::string_view what, const auto& value) {
+        log::VDebug::LogD(logTag, fmt::format("  {:<28}{}", what, value));
+    };
+    log::VDebug::LogD(logTag, "UserProgress migration completed:");
+    log::VDebug::LogD(logTag, fmt::format("  Old data existed: {}", hadOldData));
+    write("GameProgressAnalyticsData:", analytics.Data().ToString());
+    write("ContentProgressData:", content.Data().ToString());
+    write("ConsumableItemsData:", items.Data().ToString());
+    write("TutorialProgressData:", tutorial.Data().ToString());
 }
 
 // A record may be there already, when an earlier try failed and the player went on with whatever there was. So of each
@@ -228,22 +243,24 @@ void Fill(TutorialProgressData& data, const UserProgressData& old) {
 }  // namespace
 
 template <class T>
-void MigrateUserProgressOptimisationStep::Split(const char* fileName, const UserProgressData* old) {
-    const auto wrapper = OpenSave<DudurazarLazyDataWrapper<T>>(LocalStorage, fileName);
+std::shared_ptr<DudurazarLazyDataWrapper<T>> MigrateUserProgressOptimisationStep::Split(const char* fileName,
+                                                                                        const UserProgressData* old) {
+    auto wrapper = OpenSave<DudurazarLazyDataWrapper<T>>(LocalStorage, fileName);
     if (old) Fill(wrapper->Data(), *old);
     if (old || !wrapper->IsExistsOnDisk()) Write(*wrapper);
-    LogRecord("After the migration", wrapper->Data());
+    return wrapper;
 }
 
 void MigrateUserProgressOptimisationStep::MigrateInternal() {
     if (_migrationFlagsManager.SavedDataOptimisationMigrated()) return;
     const auto progress = OpenObsolete<UserProgressData>(LocalStorage);
     const auto* old = progress->IsExistsOnDisk() ? &progress->Data() : nullptr;
-    if (old) LogRecord("Before the migration", *old);
-    Split<GameProgressAnalyticsData>(SaveConstants::ProgressAnalyticsFileName, old);
-    Split<ContentProgressData>(SaveConstants::ContentProgressFileName, old);
-    Split<ConsumableItemsData>(SaveConstants::ConsumableItemsFileName, old);
-    Split<TutorialProgressData>(SaveConstants::TutorialProgressFileName, old);
+    LogOldData(old);
+    const auto analytics = Split<GameProgressAnalyticsData>(SaveConstants::ProgressAnalyticsFileName, old);
+    const auto content = Split<ContentProgressData>(SaveConstants::ContentProgressFileName, old);
+    const auto items = Split<ConsumableItemsData>(SaveConstants::ConsumableItemsFileName, old);
+    const auto tutorial = Split<TutorialProgressData>(SaveConstants::TutorialProgressFileName, old);
+    LogMigrationResult(old != nullptr, *analytics, *content, *items, *tutorial);
     _migrationFlagsManager.SetSavedDataOptimisationMigrated(true);
 }
 

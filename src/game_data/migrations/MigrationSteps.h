@@ -66,7 +66,7 @@ protected:
 private:
     /// Writes the record, with all that the old progress has more of.
     template <class T>
-    void Split(const char* fileName, const UserProgressData* old);
+    std::shared_ptr<DudurazarLazyDataWrapper<T>> Split(const char* fileName, const UserProgressData* old);
 
     MigrationFlagsManager& _migrationFlagsManager;
 };

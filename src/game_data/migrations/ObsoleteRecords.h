@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game_data/progress/ContentProgress.h"
+#include "game_data/saves/Converters.h"
 #include "game_data/saves/LocalDataManagerBase.h"
 
 // The saves of earlier versions. Only the migrations read them.
@@ -34,6 +35,13 @@ struct GameProfileData {
     std::string LastCompletedLevelName;
     std::uint8_t CurrentTutorialStep = 0;
     BotType CurrentBotType = BotType::Easy;
+
+    std::vector<MatchResult> MatchResults() const {
+        return MatchResultsConverter::DecodeMatchResults(EncodedMatchResults);
+    }
+    void SetMatchResults(std::span<const MatchResult> results) {
+        EncodedMatchResults = MatchResultsConverter::EncodeMatchResults(results);
+    }
 
     static constexpr char FileName[] = "GameProfileData";
     static constexpr auto record =

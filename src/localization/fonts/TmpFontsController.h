@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "localization/LocalizationController.h"
 #include "localization/fonts/TmpFontsControllerBase.h"
 #include "localization/fonts/TmpFontsProvider.h"
@@ -9,6 +10,8 @@ namespace quillora::localization {
 /// The game's fonts, which change with its language.
 class TmpFontsController : public TmpFontsControllerBase {
 public:
+    static inline const log::Tag LogTag{"[TmpFontsController]"};
+
     TmpFontsController(engine::Ref<LocalizationControllerBase> localization,
                        engine::Ref<TmpFontsControllerSettings> settings, TmpFontsControllerSetup setup);
     /// Makes it the program's one.

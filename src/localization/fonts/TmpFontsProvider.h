@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "core/log/Tag.h"
 #include "engine/assets/Bundle.h"
 #include "engine/base/Event.h"
 #include "localization/fonts/TmpFontsControllerSettings.h"
@@ -17,6 +18,8 @@ struct TmpFontsControllerSetup {
 /// Finds the fonts of a language: downloaded ones where there are some, else those that came with the game.
 class TmpFontsProvider : public engine::Tracked {
 public:
+    static inline const log::Tag LogTag{"[TmpFontsProviderExternal]"};
+
     TmpFontsProvider(engine::Ref<TmpFontsControllerSettings> settings, TmpFontsControllerSetup setup);
 
     /// Better fonts have arrived for these languages.

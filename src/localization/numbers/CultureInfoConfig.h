@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <string>
 #include <vector>
 
@@ -20,6 +22,9 @@ struct SeparatorInfo {
 struct CultureInfoData {
     std::vector<std::string> languageCodes;
     std::vector<SeparatorInfo> separators;
+
+    /// All codes, such as "de,fr".
+    std::string languageCode() const { return fmt::format("{}", fmt::join(languageCodes, ",")); }
 
     REFLECT(CultureInfoData, (), languageCodes, separators)
 };

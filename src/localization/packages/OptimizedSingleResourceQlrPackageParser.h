@@ -9,7 +9,7 @@
 #include <string>
 
 #include "engine/base/Reflect.h"
-#include "storage/Bytes.h"
+#include "localization/packages/QlrFormat.h"
 
 namespace quillora::packages {
 
@@ -49,11 +49,11 @@ struct OptimizedSingleResourceQlrPackageParser {
 
     /// The same as text.
     template <class Package, class Resource>
-    static bool TryGetString(const Package& package, const Resource& resource, std::string& text,
-                             QlrFailMessage& fail) {
+    static bool TryGetString(const Package& package, const Resource& resource, std::string& text, QlrFailMessage& fail,
+                             TextEncoding encoding = TextEncoding::Utf8) {
         Bytes bytes;
         const bool found = TryGetBytes(package, resource, bytes, fail);
-        text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+        text = TextOf(bytes, encoding);
         return found;
     }
 

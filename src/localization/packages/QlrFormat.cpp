@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/extensions/GZip.h"
+#include "core/extensions/Unicode.h"
 
 namespace quillora::packages {
 
@@ -68,6 +69,13 @@ Bytes ReadResource(std::istream& stream, QLRDataType type, std::uint32_t length)
     if (!isCompressed) return stored;
     std::span<const std::byte> resources(stored);  // this one and some of those behind it
     return stored.empty() ? Bytes() : utils::GZipUtils::DecompressStream(resources, length);
+}
+
+std::string TextOf(std::span<const std::byte> resource, TextEncoding encoding) {
+    if (encoding == TextEncoding::Utf8) return {reinterpret_cast<const char*>(resource.data()), resource.size()};
+    std::u16string text(resource.size() / sizeof(char16_t), u'\0');
+    std::copy_n(resource.begin(), text.size() * sizeof(char16_t), std::as_writable_bytes(std::span(text)).begin());
+    return extensions::ToUtf8(text);
 }
 
 }  // namespace quillora::packages

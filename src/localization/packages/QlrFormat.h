@@ -57,4 +57,8 @@ bool ReadRecords(std::istream& stream, std::span<Record> records) {
 /// damaged data.
 Bytes ReadResource(std::istream& stream, QLRDataType type, std::uint32_t length);
 
+enum class TextEncoding { Utf8, Utf16 };
+/// Answers in UTF-8.
+std::string TextOf(std::span<const std::byte> resource, TextEncoding encoding);
+
 }  // namespace quillora::packages

@@ -26,17 +26,22 @@ bool QlrPackageParserBase::Initialize(std::unique_ptr<std::istream> stream) {
     const auto hasMoreThan = [&](std::uint64_t count, std::size_t size) {
         return PositionOf(*_resourceStream) + count * size < length;
     };
+    const auto hasTable = [&](std::uint64_t count, std::size_t size) {
+        const bool isWhole = hasMoreThan(count, size);
+        if (!isWhole && hasMoreThan(1, size)) OnCutTable();
+        return isWhole;
+    };
     QLRFileHeader header;
     if (!hasMoreThan(1, sizeof(header)) || !ReadRecords(*_resourceStream, std::span(&header, 1))) return false;
     if (header.resource_definition != QlrResourceDefinition || header.format_verison != QlrFormatVersion) return false;
     _dataType = header.data_type;
 
-    if (!hasMoreThan(header.categories_count, sizeof(QLRCategoryHeader))) return false;
+    if (!hasTable(header.categories_count, sizeof(QLRCategoryHeader))) return false;
     std::vector<QLRCategoryHeader> categories(header.categories_count);
     if (!ReadRecords(*_resourceStream, std::span(categories))) return false;
 
     if (header.resources_count == 0 && !AcceptsNoResources()) return false;
-    if (!hasMoreThan(header.resources_count, sizeof(QLRResourceHeader))) return false;
+    if (!hasTable(header.resources_count, sizeof(QLRResourceHeader))) return false;
     std::vector<QLRResourceHeader> resources(header.resources_count);
     if (!ReadRecords(*_resourceStream, std::span(resources))) return false;
 
@@ -70,10 +75,10 @@ std::optional<Bytes> QlrPackageParserBase::ResourceBytes(std::uint32_t hash) {
     return TryGetResourceBytes(hash, bytes) ? std::optional(std::move(bytes)) : std::nullopt;
 }
 
-bool QlrPackageParserBase::TryGetResourceString(std::uint32_t hash, std::string& text) {
+bool QlrPackageParserBase::TryGetResourceString(std::uint32_t hash, std::string& text, TextEncoding encoding) {
     Bytes bytes;
     const bool found = TryGetResourceBytes(hash, bytes);
-    text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    text = TextOf(bytes, encoding);
     return found;
 }
 

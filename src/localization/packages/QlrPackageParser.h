@@ -4,6 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "localization/packages/HashValue.h"
 #include "localization/packages/QlrFormat.h"
 
@@ -24,10 +25,10 @@ public:
     std::optional<Bytes> ResourceBytes(std::string_view name) { return ResourceBytes(HashValue::Hash(name)); }
     std::optional<Bytes> ResourceBytes(std::uint32_t hash);
     bool TryGetResourceBytes(std::uint32_t hash, Bytes& bytes);
-    bool TryGetResourceString(std::string_view name, std::string& text) {
-        return TryGetResourceString(HashValue::Hash(name), text);
+    bool TryGetResourceString(std::string_view name, std::string& text, TextEncoding encoding = TextEncoding::Utf8) {
+        return TryGetResourceString(HashValue::Hash(name), text, encoding);
     }
-    bool TryGetResourceString(std::uint32_t hash, std::string& text);
+    bool TryGetResourceString(std::uint32_t hash, std::string& text, TextEncoding encoding = TextEncoding::Utf8);
 
     bool ContainsHash(std::uint32_t hash) const { return GetResourceHeader(hash) != nullptr; }
     /// The number of files in a category; -1 when it isn't known.
@@ -39,6 +40,8 @@ protected:
     virtual void KeepResources(std::vector<QLRResourceHeader> headers) = 0;
     virtual void KeepCategories(std::vector<QLRCategoryHeader> headers) = 0;
     virtual bool AcceptsNoResources() const { return false; }
+    /// A table ends before its last entry.
+    virtual void OnCutTable() const {}
 
 private:
     Bytes _bytes;  // of a package in memory
@@ -118,6 +121,7 @@ public:
 
 protected:
     bool AcceptsNoResources() const override { return true; }
+    void OnCutTable() const override { engine::Log::error("A table of the package is cut short"); }
 
 private:
     std::optional<struct QlrContentData> FindContent();

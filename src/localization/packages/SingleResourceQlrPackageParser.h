@@ -28,9 +28,9 @@ public:
     }
 
     const std::optional<Bytes>& TryGetResourceBytes() const { return _resourceData; }
-    std::optional<std::string> TryGetResourceString() const {
+    std::optional<std::string> TryGetResourceString(TextEncoding encoding = TextEncoding::Utf8) const {
         if (!_resourceData) return std::nullopt;
-        return std::string(reinterpret_cast<const char*>(_resourceData->data()), _resourceData->size());
+        return TextOf(*_resourceData, encoding);
     }
 
 private:

@@ -17,12 +17,6 @@ namespace quillora::awards {
 
 using modules::PictureLease;
 
-namespace {
-
-const bool declared = log::VLog::DeclareTags({Logs::Tag});
-
-}
-
 engine::Ref<AwardsManager> AwardsManager::_Instance;
 
 AwardsManager::AwardsManager() {

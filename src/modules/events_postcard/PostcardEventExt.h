@@ -17,12 +17,9 @@ struct PostcardEventExt : modules::PictureUtils {
 
 /// The tags of the module's debug lines.
 struct Logs {
-    static constexpr std::string_view Tag = "[events.Postcard]", Verbose = "[events.Postcard] [VERBOSE]";
+    static inline const log::Tag Tag{"[events.Postcard]"}, Verbose{"[events.Postcard] [VERBOSE]"};
 
-    static constexpr bool IsLogVerbose() { return log::VLog::IsLog(Verbose); }
-
-private:
-    static inline const bool _areDeclared = log::VLog::DeclareTags({Tag, Verbose});
+    static bool IsLogVerbose() { return log::VLog::IsLog(Verbose); }
 };
 
 }  // namespace quillora::postcard

@@ -3,6 +3,8 @@
 #include <array>
 #include <string_view>
 
+#include "core/log/Tag.h"
+
 namespace quillora::multiplayer {
 
 struct MultiplayerConstants {
@@ -41,7 +43,7 @@ struct MultiplayerConstants {
 };
 
 struct MultiplayerLogs {
-    static constexpr std::string_view Tag = "[Multiplayer]";
+    static inline const log::Tag Tag{"[Multiplayer]"};
 };
 
 }  // namespace quillora::multiplayer

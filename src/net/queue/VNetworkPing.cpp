@@ -78,14 +78,22 @@ void VNetworkPing::Initialize(VNetworkPingSettings settings) {
 }
 
 void VNetworkPing::Connect() {
-    const auto& ips = _settings.Ips.empty() ? engine::addressesOf(_host) : _settings.Ips;
+    const auto ips = _settings.Ips.empty() ? engine::addressesOf(_host) : _settings.Ips;
+    if (ips.empty()) {
+        ++_connectionAttempt;
+        const bool isAgain =
+            _settings.MaxConnectionAttempts <= 0 || _connectionAttempt < _settings.MaxConnectionAttempts;
+        if (isAgain && _helper)
+            extensions::InvokeAction(
+                *_helper, [this] { Connect(); }, static_cast<float>(_settings.ConnectionAttemptsInterval));
+        return;
+    }
+    const auto callbacks = _pingCallbacks;
+    AbortPing();
+    _pingIpItems.clear();
     for (const std::string& ip : ips)
         _pingIpItems.emplace_back(_helper, Trimmed(ip), _settings.ResponseWaitLimit, _settings.ResponseCheckRate);
-    ++_connectionAttempt;
-    const bool isAgain = _settings.MaxConnectionAttempts <= 0 || _connectionAttempt < _settings.MaxConnectionAttempts;
-    if (_pingIpItems.empty() && isAgain && _helper)
-        extensions::InvokeAction(
-            *_helper, [this] { Connect(); }, static_cast<float>(_settings.ConnectionAttemptsInterval));
+    for (const Callback& callback : callbacks) Ping(callback);
 }
 
 void VNetworkPing::Ping(Callback callback) {

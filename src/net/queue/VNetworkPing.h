@@ -51,6 +51,7 @@ public:
     explicit VNetworkPing(engine::Ref<VNetworkRequestHelper> helper) : _helper(std::move(helper)) {}
     virtual ~VNetworkPing() = default;
 
+    /// Again, to ask other addresses from now on.
     void Initialize(VNetworkPingSettings settings);
     /// Then every answer is yes, at once.
     bool IsPingLogicSkipped() const { return !IsPingLogicEnabled() || _pingIpItems.empty(); }

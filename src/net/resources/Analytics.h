@@ -1,8 +1,13 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "platform/config/IConfigController.h"
 
 namespace quillora::qgas {
+
+struct QgasLogTag {
+    static inline const log::Tag Tag{"[qgas]"};
+};
 
 /// Why something failed that the client of the remote resources then lived with.
 enum class GameHandledException {

@@ -20,11 +20,24 @@ engine::Component& MakeHelper() {
     return object.add<RequestHelper>();
 }
 
-/// A callback for one resource as one for many.
-template <class Table, class Resource>
-std::function<void(const Table&)> ForOne(const std::string& resourceId, std::function<void(const Resource&)> callback) {
+// A callback for one resource as one for many.
+
+std::function<void(const ResourceTable&)> ForOne(const std::string& resourceId,
+                                                 std::function<void(const Bytes&)> callback) {
     if (!callback) return nullptr;
-    return [resourceId, callback = std::move(callback)](const Table& resources) { callback(resources.at(resourceId)); };
+    return [resourceId, callback = std::move(callback)](const ResourceTable& resources) {
+        callback(resources.at(resourceId));
+    };
+}
+std::function<void(const ResourcesProvider::PathTable&)> ForOne(const std::string& resourceId,
+                                                                std::function<void(const std::string&)> callback,
+                                                                std::function<void()> onFailed) {
+    if (!callback) return nullptr;
+    return [resourceId, callback = std::move(callback), onFailed = std::move(onFailed)](const auto& paths) {
+        if (const auto found = paths.find(resourceId); found != paths.end()) return callback(found->second);
+        Analytics::SendGameHandledException(GameHandledException::invalid_value, resourceId, "Not path for resource");
+        if (onFailed) onFailed();
+    };
 }
 RequestResourceModel::Failed ForOne(std::function<void()> onFailed) {
     return [onFailed = std::move(onFailed)](const auto&) {
@@ -93,9 +106,9 @@ ResourcesProvider::Handle ResourcesProvider::GetResourceAsBytesArray(const std::
                                                                      std::function<void()> onFailed,
                                                                      std::function<void(const Bytes&)> onRetrySuccess,
                                                                      int priority) {
-    return GetResourcesAsBytesArrays({resourceId}, ForOne<ResourceTable>(resourceId, std::move(onSuccess)),
-                                     ForOne(std::move(onFailed)),
-                                     ForOne<ResourceTable>(resourceId, std::move(onRetrySuccess)), priority);
+    return GetResourcesAsBytesArrays({resourceId}, ForOne(resourceId, std::move(onSuccess)),
+                                     ForOne(std::move(onFailed)), ForOne(resourceId, std::move(onRetrySuccess)),
+                                     priority);
 }
 
 ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(
@@ -123,7 +136,7 @@ ResourcesProvider::Handle ResourcesProvider::GetResourcesPathsAsync(
                                    if (!missing.empty()) onFailed(missing);
                                }),
                                onFailed, WhenFilesAreReady([onRetrySuccess](const auto& ready, const auto&) {
-                                   if (!ready.empty() && onRetrySuccess) onRetrySuccess(ready);
+                                   if (onRetrySuccess) onRetrySuccess(ready);
                                }),
                                priority, handle, std::move(known)});
     return handle;
@@ -158,9 +171,8 @@ engine::Routine ResourcesProvider::WaitForFiles(std::vector<std::string> resourc
 ResourcesProvider::Handle ResourcesProvider::GetResourcePathAsync(
     const std::string& resourceId, std::function<void(const std::string&)> onSuccess, std::function<void()> onFailed,
     std::function<void(const std::string&)> onRetrySuccess, int priority) {
-    return GetResourcesPathsAsync({resourceId}, ForOne<PathTable>(resourceId, std::move(onSuccess)),
-                                  ForOne(std::move(onFailed)), ForOne<PathTable>(resourceId, std::move(onRetrySuccess)),
-                                  priority);
+    return GetResourcesPathsAsync({resourceId}, ForOne(resourceId, std::move(onSuccess), onFailed), ForOne(onFailed),
+                                  ForOne(resourceId, std::move(onRetrySuccess), onFailed), priority);
 }
 
 bool ResourcesProvider::GetResourcePath(const std::string& resourceId, std::string& resourcePath) {

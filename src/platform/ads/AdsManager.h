@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "core/log/Tag.h"
 #include "engine/motion/Motion.h"
 #include "engine/object/RectTransform.h"
 #include "platform/ads/AdsProviderAndroid.h"
@@ -21,7 +22,7 @@ public:
 /// switched on, happens when it is.
 class AdsManager : public core::VInitializeBase, public IAdsManager {
 public:
-    static constexpr std::string_view Tag = "[ads]";
+    static inline const log::Tag Tag{"[ads]"};
 
     explicit AdsManager(std::shared_ptr<IAdsScreenRotator> rotator = nullptr);
     /// The part of the screen that a rectangle covers, from 0 to 1 and measured from the top. A narrow one counts as

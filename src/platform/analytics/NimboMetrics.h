@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 
 namespace quillora::platform {
 
@@ -59,7 +60,7 @@ protected:
 
 class NimboMetrics : public core::VInitializeBase, public INimboMetrics {
 public:
-    static constexpr std::string_view Tag = "[metrics]";
+    static inline const log::Tag Tag{"[metrics]"};
 
     void RegisterMetrics(const std::vector<Metric>& metrics) override;
     void UnregisterMetric(const std::string& key) override;

@@ -1,5 +1,6 @@
 #include "platform/analytics/QuilloraAnalytics.h"
 
+#include "core/log/Tag.h"
 #include "platform/native/AndroidInvoker.h"
 #include "platform/native/NimboDispatcher.h"
 
@@ -7,7 +8,7 @@ namespace quillora::platform {
 
 namespace {
 
-constexpr std::string_view Tag = "[analytics]";
+const log::Tag Tag{"[analytics]"};
 
 constexpr bool IsSpecialChar(char c) {
     return std::string_view("\b\t\n\r\"\\").find(c) != std::string_view::npos;

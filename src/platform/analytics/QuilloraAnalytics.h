@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/extensions/Unicode.h"
 #include "core/time/DateTime.h"
 #include "engine/base/Reflect.h"
 #include "engine/base/Value.h"
@@ -125,6 +126,8 @@ private:
             out += value ? "true" : "false";
         else if constexpr (std::is_same_v<T, char>)
             WriteText(out, std::string_view(&value, 1));
+        else if constexpr (std::is_same_v<T, char16_t>)
+            WriteText(out, extensions::ToUtf8(value));
         else if constexpr (std::is_integral_v<T>)
             out += std::to_string(value);
         else if constexpr (std::is_floating_point_v<T>)  // JSON knows no infinity

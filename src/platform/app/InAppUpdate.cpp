@@ -1,12 +1,13 @@
 #include "platform/app/InAppUpdate.h"
 
+#include "core/log/Tag.h"
 #include "platform/native/AndroidInvoker.h"
 
 namespace quillora::platform {
 
 namespace {
 
-constexpr std::string_view Tag = "[InAppUpdate]";
+const log::Tag Tag{"[InAppUpdate]"};
 
 enum class Methods { IsUpdateReadyToInstall, InstallUpdate };
 ENUM_NAMES(Methods, IsUpdateReadyToInstall, InstallUpdate)

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "platform/app/INimboAppController.h"
 
 namespace quillora::platform {
 
 class NimboAppController : public core::VInitializeBase, public INimboAppController {
 public:
-    static constexpr std::string_view Tag = "[vapp]";
+    static inline const log::Tag Tag{"[vapp]"};
 
     NimboAppController();
     /// The controller, if it is a `T`.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 #include "platform/wrappers/DataUpdater.h"
 
 namespace quillora::platform {
@@ -62,7 +63,7 @@ private:
 /// Ready with the first message, whatever it holds. Later ones add tests and change groups.
 class NimboAbController : public core::VInitializeBase, public INimboAbController {
 public:
-    static constexpr std::string_view Tag = "[ab]";
+    static inline const log::Tag Tag{"[ab]"};
 
     NimboAbController();
 

@@ -25,15 +25,26 @@ void ConfigDataUpdaterAndroid::OnNativeMessage(const std::string& message, const
     if (message == "VConfigReceived") OnDataReceived(ReadText(data, "config").value_or(""));
 }
 
+void ConfigTimeoutHandler::Start(float timeout) {
+    const auto finish = [self = engine::Ref(this)] {
+        if (!self) return;
+        self->_isFinished = true;
+        self->TimeoutReached.raise();
+    };
+    _wait = extensions::InvokeAction(*core::CoroutineManager::Instance(), finish, timeout, true);
+}
+
+void ConfigTimeoutHandler::Stop() {
+    _wait.stop();
+    _isFinished = true;
+}
+
 NimboConfig::NimboConfig() {
     DependOn<INimboAppController>();
     WrapperContext::Bind<IConfigController>(*this);
-    const auto finish = [self = engine::Ref(this)] {
-        if (!self) return;
-        self->_isWaitFinished = true;
-        self->InvokeConfigUpdate();
-    };
-    _wait = extensions::InvokeAction(*core::CoroutineManager::Instance(), finish, WaitSeconds, true);
+    WrapperContext::Bind<ConfigTimeoutHandler>(_timeoutHandler);
+    _timeoutHandler.TimeoutReached.subscribe(this, &NimboConfig::InvokeConfigUpdate);
+    _timeoutHandler.Start(WaitSeconds);
 }
 
 void NimboConfig::OnInitialize() {
@@ -57,10 +68,8 @@ void NimboConfig::OnConfigUpdated(const std::string& data) {
     }
     _isConfigLoaded = true;
     const engine::Value* version = _config.find("config_app_version");
-    if (version && version->isString() && version->asString() == engine::app().settings().version) {
-        _wait.stop();
-        _isWaitFinished = true;
-    }
+    if (version && version->isString() && version->asString() == engine::app().settings().version)
+        _timeoutHandler.Stop();
     InvokeConfigUpdate();
 }
 

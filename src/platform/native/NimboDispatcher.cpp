@@ -9,7 +9,7 @@ namespace quillora::platform {
 
 namespace {
 
-constexpr std::string_view Tag = "[vapp]";
+const log::Tag Tag{"[vapp]"};
 
 struct Listener {
     engine::Ref<const engine::Tracked> owner;

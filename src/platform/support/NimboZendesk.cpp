@@ -55,7 +55,7 @@ void NimboZendesk::OnInitialize() {
     Call(Methods::Initialize);
     SetInitialized();
 
-    WrapperContext::AddCallback<IConfigController>([self = engine::Ref(this)](IConfigController& config) {
+    WrapperContext::AddCallback([self = engine::Ref(this)](IConfigController& config) {
         if (!self) return;
         const auto update = [&requests = self->_requests, &config] { requests.OnConfigUpdated(config); };
         config.ConfigUpdated().subscribe(self.get(), update);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 #include "platform/support/ZendeskRequestMessagesController.h"
 
 namespace quillora::platform {
@@ -32,7 +33,7 @@ public:
 
 class NimboZendesk : public core::VInitializeBase, public INimboZendesk {
 public:
-    static constexpr std::string_view Tag = "[zendesk]";
+    static inline const log::Tag Tag{"[zendesk]"};
     // Fields for `SetCustomParameter`; the service itself fills others.
     static constexpr const char* GameplayLanguage = "8490070238106";
     static constexpr const char* TournamentKey = "360009075998";

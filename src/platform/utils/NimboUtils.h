@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 #include "engine/base/Math.h"
 
 namespace quillora::platform {
@@ -78,7 +79,7 @@ public:
 
 class NimboUtils : public core::VInitializeBase, public INimboUtils {
 public:
-    static constexpr std::string_view Tag = "[utils]";
+    static inline const log::Tag Tag{"[utils]"};
 
     NimboUtils();
     /// Once; later calls do nothing.

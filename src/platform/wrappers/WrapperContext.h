@@ -3,6 +3,7 @@
 #include "core/data/DataProvider.h"
 #include "core/di/Context.h"
 #include "core/di/Dependencies.h"
+#include "core/log/Tag.h"
 
 namespace quillora::platform {
 
@@ -10,6 +11,8 @@ namespace quillora::platform {
 /// them. Each binds itself in its constructor.
 class WrapperContext {
 public:
+    static inline const log::Tag Tag{"[wrapper]"};
+
     /// Under `T` and under its own class, until it is gone.
     template <class T, class Object>
     static void Bind(Object& object) {
@@ -28,12 +31,11 @@ public:
         return static_cast<bool>(instance);
     }
 
-    /// Calls once with the object bound under `T` when it is there and ready, which may be at once.
-    template <class T, class F>
+    /// Calls once, when all services that the function's parameters name are there and ready, which may be at once:
+    /// `WrapperContext::AddCallback([](IConfigController& config) { ... })`.
+    template <class F>
     static std::shared_ptr<core::IStoppable> AddCallback(F callback) {
-        return core::ContextCallback::Start(
-            Context(), &engine::typeOf<T>(),
-            [callback = std::move(callback)](const core::Instance& found) mutable { callback(*found.As<T>()); }, false);
+        return core::CallWhenReady(Context(), std::move(callback), false);
     }
 
     /// Small settings that the services share, kept in the player's preferences.

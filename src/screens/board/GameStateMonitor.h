@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "shell/locks/Locker.h"
 
 namespace quillora::board {
@@ -8,7 +9,7 @@ namespace quillora::board {
 /// unstable while it runs.
 class GameStateMonitor {
 public:
-    static constexpr std::string_view LogTag = "[GameStateMonitor]";
+    static inline const log::Tag LogTag{"[GameStateMonitor]"};
 
     GameStateMonitor() {
         _locker.OnLock.subscribe([this] { OnStateChanged.raise(false); });

@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "core/log/Tag.h"
 #include "engine/base/AtEnd.h"
 #include "engine/base/Event.h"
 #include "engine/base/WhileAlive.h"
@@ -12,7 +13,7 @@ namespace quillora::shell {
 /// A lock that stays shut as long as anyone holds it.
 class Locker : public engine::Tracked {
 public:
-    static constexpr std::string_view Tag = "[Locker]";
+    static inline const log::Tag Tag{"[Locker]"};
 
     explicit Locker(std::string name) : _name(std::move(name)) {}
 

@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "core/time/DateTime.h"
 
 namespace quillora::shell {
 
 struct NotificationLogs {
-    static constexpr char Tag[] = "[Notifications]";
+    static inline const log::Tag Tag{"[Notifications]"};
 };
 
 /// A message that the device shows while the game isn't in front.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 
 namespace quillora::shell {
 
@@ -20,7 +21,7 @@ public:
 /// main menu only; taken at any other moment, it is lost.
 class DeeplinkHandler : public core::VInitializeBase {
 public:
-    static constexpr std::string_view Tag = "[deeplinkhandler]";
+    static inline const log::Tag Tag{"[deeplinkhandler]"};
 
     DeeplinkHandler();
 

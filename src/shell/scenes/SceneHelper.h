@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "core/log/Tag.h"
 #include "engine/base/Event.h"
 #include "engine/base/Reflect.h"
 
@@ -19,7 +20,7 @@ ENUM_NAMES(ProjectScenes, Gdpr, Bootstrap, Menu, Game)
 /// The one way from scene to scene. The windows of the scene that is left end before anything else happens.
 class SceneHelper {
 public:
-    static constexpr std::string_view Tag = "[SceneHelper]";
+    static inline const log::Tag Tag{"[SceneHelper]"};
 
     /// The scene is there when this returns. Asking for the one that is on its way only adds `completed`; asking for
     /// another one drops what waited.

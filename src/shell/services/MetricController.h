@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "platform/analytics/NimboMetrics.h"
 
 namespace quillora::shell {
@@ -7,7 +8,7 @@ namespace quillora::shell {
 /// Counts the levels that are started and finished in a session.
 class MetricController : public engine::Tracked {
 public:
-    static constexpr std::string_view Tag = "[MetricController]";
+    static inline const log::Tag Tag{"[MetricController]"};
 
     explicit MetricController(engine::Ref<platform::INimboMetrics> metrics) : _metrics(std::move(metrics)) {}
 

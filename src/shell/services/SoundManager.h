@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/di/Initialize.h"
+#include "core/log/Tag.h"
 #include "sound/PlaybackController.h"
 
 namespace quillora::shell {
@@ -30,7 +31,7 @@ ENUM_NAMES(MuteReasonType, NotAvailable, DisabledInSettings, ShowingAds)
 /// The game's sounds. They are mute as long as there is a reason.
 class SoundManager : public core::VInitializeBase {
 public:
-    static constexpr std::string_view Tag = "[SoundManager]";
+    static inline const log::Tag Tag{"[SoundManager]"};
 
     /// With the player's setting.
     void Init(bool isSound) {

@@ -34,8 +34,8 @@ struct Constants {
 };
 
 struct Logs {
-    static constexpr std::string_view Tag = "[Ui.Widgets]";
-    static constexpr bool IsLog() { return log::VLog::IsLog(Tag); }
+    static inline const log::Tag Tag{"[Ui.Widgets]"};
+    static bool IsLog() { return log::VLog::IsLog(Tag); }
 };
 
 }  // namespace quillora::widgets

@@ -24,7 +24,7 @@ constexpr float ProgressAtStart = 0.05f;
 
 /// A draw is enough for the day's star.
 bool IsWon(const GameInstance& game) {
-    return game.MatchResult() == game::MatchResult::Win || game.MatchResult() == game::MatchResult::Draw;
+    return IsWin(game.MatchResult()) || IsDraw(game.MatchResult());
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ void EventsCoreWrapper::OnLevelStarted(GameInstance& game) {
 void EventsCoreWrapper::OnLevelCompleted(GameInstance& game) {
     if (!IsEnabled()) return;
     const events::EventsPublicApiLevels& levels = PublicApi().Levels;
-    const bool isLost = game.MatchResult() == MatchResult::Loss;
+    const bool isLost = IsLoss(game.MatchResult());
     const events::LevelAdditionalData effort = EffortOf(game);
     const events::EventsPublicApiLevels::DataBySubs data{{IdOf(EventType::Preparation), effort},
                                                          {IdOf(EventType::BookStory), effort}};
@@ -136,7 +136,7 @@ void EventsCoreWrapper::ChangeProgressForCurrentEventLevel(const GameInstance& g
     constexpr float Full = 1 - 1e-6f;
     const auto* request = RequestOf(game);
     if (!request) return;
-    const bool isLost = game.Progress() > Full && game.MatchResult() == MatchResult::Loss;
+    const bool isLost = game.Progress() > Full && IsLoss(game.MatchResult());
     PublicApi().Levels.EventsLevelProgressChanged(*request, isLost ? 0 : game.Progress());
 }
 

@@ -13,7 +13,7 @@ BotType Choose(std::string_view reason, std::span<const MatchResult> results, Bo
     constexpr std::size_t fewestGames = 3;
     const auto latest = results.last(std::min<std::size_t>(results.size(), std::max(adjustment.GameCount, 0)));
     if (latest.size() < fewestGames) return BotType::Easy;
-    const bool isLost = latest.back() == MatchResult::Loss;
+    const bool isLost = IsLoss(latest.back());
     if (isLost && current == BotType::Hard && lastGame == BotType::Hard) return BotType::Medium;
 
     const auto info = GetMatchesResultInfo(latest);

@@ -12,8 +12,8 @@ std::string MatchesResultInfo::ToString() const {
 }
 
 MatchesResultInfo GetMatchesResultInfo(std::span<const MatchResult> matchResults) {
-    const auto count = [&](MatchResult result) { return static_cast<int>(std::ranges::count(matchResults, result)); };
-    MatchesResultInfo info{count(MatchResult::Win), count(MatchResult::Loss), count(MatchResult::Draw)};
+    const auto count = [&](auto isSuch) { return static_cast<int>(std::ranges::count_if(matchResults, isSuch)); };
+    MatchesResultInfo info{count(IsWin), count(IsLoss), count(IsDraw)};
     if (!matchResults.empty()) info.WinRate = static_cast<float>(info.Wins) / static_cast<float>(matchResults.size());
     return info;
 }

@@ -73,6 +73,8 @@ struct BalanceConfig {
 
     static BalanceConfig CreateDefault();
     bool IsValid() const;
+    /// None: the levels come from catalogs.
+    std::vector<std::string> LatestLevelCollection() const { return {}; }
 
     static constexpr auto record = describe(ContainerId{5}, ClassId{6}, "BalanceConfig",
                                             field<1>(&BalanceConfig::BotsConfig), field<2>(&BalanceConfig::RulesConfig),

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/di/ProjectContext.h"
+#include "core/log/Tag.h"
 #include "game/model/config/BalanceConfig.h"
 #include "platform/config/IConfigController.h"
 
@@ -39,6 +40,7 @@ private:
 class BalanceConfigProvider : public core::VInitializeBase {
 public:
     using Config = std::shared_ptr<const game::BalanceConfig>;
+    static inline const log::Tag LogTag{"[BalanceConfigProvider]"};
     static constexpr std::string_view DefaultConfigId = "config_default";
 
     explicit BalanceConfigProvider(engine::Ref<BalanceSettings> settings) : _settings(std::move(settings)) {}

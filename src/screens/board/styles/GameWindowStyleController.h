@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "screens/board/styles/StyledElementBase.h"
 
 namespace quillora::board {
@@ -10,7 +11,7 @@ namespace quillora::board {
 class StyledCameraBackground;
 
 struct GSStylesLogs {
-    static constexpr std::string_view Tag = "[GSStyles]";
+    static inline const log::Tag Tag{"[GSStyles]"};
 };
 
 /// Knows the style of the game window and gives it to every styled element, also to those made later. It hears only of

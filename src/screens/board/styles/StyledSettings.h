@@ -77,6 +77,10 @@ struct engine::Reader<quillora::board::StyledObjectSettings<T>> {
             }
         }
     }
+    static void redirect(quillora::board::StyledObjectSettings<T>& value, const Copies& copies) {
+        engine::redirect(value.DefaultData, copies);
+        for (auto& style : value.Styles) engine::redirect(style.Data, copies);
+    }
 };
 
 template <class T>
@@ -84,5 +88,8 @@ struct engine::Reader<quillora::board::StyledSerializableData<T>> {
     static bool perCopy() { return readPerCopy<T>(); }
     static void read(const Value& value, quillora::board::StyledSerializableData<T>& out, ReadScope& scope) {
         Reader<quillora::board::StyledObjectSettings<T>>::read(value, out._settings, scope);
+    }
+    static void redirect(quillora::board::StyledSerializableData<T>& value, const Copies& copies) {
+        engine::redirect(value._settings, copies);
     }
 };

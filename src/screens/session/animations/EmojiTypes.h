@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/log/Tag.h"
 #include "engine/base/Reflect.h"
 
 namespace quillora::session {
@@ -35,7 +36,7 @@ constexpr int EmojiIdOf(Type type) {
 }
 
 struct EmojiConstants {
-    static constexpr std::string_view Tag = "[Emoji]";
+    static inline const log::Tag Tag{"[Emoji]"};
 };
 
 }  // namespace quillora::session

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "engine/base/Subscriptions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -15,6 +16,8 @@ namespace quillora::session {
 /// over up to three buttons. It comes and goes by fading; its object stays switched on.
 class WinScreenView : public ui::AbstractWindowView, public ui::IHideAnimation {
 public:
+    static inline const log::Tag LogTag{"[UI][WinScreenView]"};
+
     struct Callbacks {
         std::function<void(game::WinScreenButton)> OnButtonClicked;
         std::function<void()> OnShowAnimationCompleted, OnWidgetsAnimationCompleted;

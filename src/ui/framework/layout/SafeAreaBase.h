@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "engine/base/Event.h"
 #include "engine/object/Component.h"
 #include "ui/framework/windows/NimboScreenOrientation.h"
@@ -10,6 +11,8 @@ namespace quillora::ui {
 /// are first shown and tell it when the screen turns.
 class SafeAreaBase : public engine::Component {
 public:
+    static inline const log::Tag Tag{"[SafeArea]"};
+
     engine::Event<> Applied;
     bool IsApplied() const { return _isApplied; }
 

@@ -5,6 +5,7 @@
 #include <set>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/object/Component.h"
 #include "ui/framework/templates/UiSceneSettingsBase.h"
@@ -19,7 +20,7 @@ namespace quillora::ui {
 /// binds it in the service container, as `WindowsManager`.
 class WindowsManager : public engine::Component, public IWindowsManager, public IControllersFactory {
 public:
-    static constexpr std::string_view Tag = "[NimboUI]";
+    static inline const log::Tag Tag{"[NimboUI]"};
 
     /// With the catalogs that the scene lists. The localization is optional.
     void Initialize(engine::Ref<localization::ILocalizationListener> localization);

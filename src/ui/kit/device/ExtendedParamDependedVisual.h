@@ -104,4 +104,7 @@ struct engine::Reader<quillora::kit::Visual<T>> {
         field("ExpectedValue", out.ExpectedValue);
         field("DeviceTypeCondition", out.DeviceTypeCondition);
     }
+    static void redirect(quillora::kit::Visual<T>& value, const Copies& copies) {
+        engine::redirect(value.Object, copies);
+    }
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/log/Tag.h"
 #include "platform/ads/IAdsManager.h"
 #include "platform/utils/NimboUtils.h"
 #include "ui/framework/windows/IWindowsManager.h"
@@ -9,7 +10,7 @@ namespace quillora::kit {
 /// Gives the device's status bar the state that the top window asks for, and hides it over advertisements.
 class StatusBarController : public core::VInitializeBase {
 public:
-    static constexpr std::string_view LogTag = "[StatusBarController]";
+    static inline const log::Tag LogTag{"[StatusBarController]"};
 
     StatusBarController() { DependOn<platform::INimboUtils, platform::IAdsManager>(); }
 

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/log/Tag.h"
 #include "engine/assets/Asset.h"
 
 namespace quillora::widgets {
@@ -56,7 +57,7 @@ struct RateUsConstants {
     static constexpr char TextsResourceId[] = "rate_us_loc";
     static constexpr char ModuleName[] = "com.quillora.rateus";
     static constexpr char ModuleVersion[] = "1.7.0";
-    static constexpr char LogTag[] = "[RateGameboxModule]";
+    static inline const log::Tag LogTag{"[RateGameboxModule]"};
 };
 
 }  // namespace quillora::widgets

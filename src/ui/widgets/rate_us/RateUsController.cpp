@@ -1,12 +1,6 @@
 #include "ui/widgets/rate_us/RateUsController.h"
 
-#include "core/log/VLog.h"
-
 namespace quillora::widgets {
-
-namespace {
-const bool declared = log::VLog::DeclareTags({RateUsConstants::LogTag});
-}
 
 using Reason = RateUsAnalytics::Reason;
 using PopupAction = RateUsAnalytics::PopupAction;

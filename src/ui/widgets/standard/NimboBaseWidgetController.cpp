@@ -2,10 +2,6 @@
 
 namespace quillora::widgets {
 
-namespace {
-const bool declared = log::VLog::DeclareTags({Logs::Tag});
-}
-
 void NimboBaseWidgetController::Initialize(std::shared_ptr<NimboAbstractWidgetControllerData> data) {
     Data = std::dynamic_pointer_cast<NimboBaseWidgetData>(data);
     if (!Data) return;

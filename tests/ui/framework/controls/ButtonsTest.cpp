@@ -1,4 +1,5 @@
 #include "Controls.h"
+#include "core/extensions/Objects.h"
 #include "ui/framework/controls/buttons/NimboAnimatedButton.h"
 #include "ui/framework/controls/buttons/NimboBoosterButton.h"
 #include "ui/framework/controls/buttons/NimboToggleButton.h"
@@ -115,6 +116,26 @@ TEST_F(ButtonsTest, StylesTakeTheirColorsFromTheTheme) {
         EXPECT_EQ(pressed.Background, background.withAlpha(0.8f));
         EXPECT_EQ(pressed.Shadow, normal.Shadow) << "a light shadow doesn't grow darker";
     }
+}
+
+TEST_F(ButtonsTest, ACopyOfALiveOneLooksTheSameAndHasPartsOfItsOwn) {
+    auto& button = open<NimboAnimatedButton>("controls/button");
+    button.rect().setWidth(200);
+    button.Text->setText("Play");
+    step(1);
+    const auto live = picture();
+    auto& copy = extensions::GetInstanceSameParent(button, false);
+    button.object().setActive(false);
+    step(1);
+    EXPECT_EQ(picture(), live);
+    copy.Text->setText("Stop");
+    EXPECT_EQ(button.Text->text(), "Play");
+
+    button.Text = copy.Text;  // which isn't within it
+    auto& another = extensions::GetInstanceSameParent(button, true);
+    EXPECT_EQ(another.Text, copy.Text);
+    EXPECT_TRUE(another.Background->object().isChildOf(another.object()));
+    EXPECT_TRUE(another.isActiveAndEnabled());
 }
 
 TEST_F(ButtonsTest, LayoutFollowsTheWidth) {

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/log/Tag.h"
 #include "engine/assets/Template.h"
 #include "ui/framework/controls/buttons/NimboButtonAnimation.h"
 #include "ui/framework/controls/buttons/NimboButtonStyle.h"
@@ -11,6 +12,7 @@ namespace quillora::ui {
 
 /// What the controls have in common.
 struct Constants {
+    static inline const log::Tag LogTag{"[Ui.Elements]"};
     static constexpr engine::Ease DefaultCurve = AnimationUtils::DefaultCurve();
     static constexpr engine::Ease EaseBoth = engine::inOutSine, EaseIn = engine::inQuad, EaseOut = engine::outQuad;
     static constexpr std::string_view Ad = "Ad";

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 
-namespace quillora::app {
+namespace quillora::core {
 
 /// Base of settings that hold one value for each platform. A class that derives from it names `_assetAndroid` in its
 /// own line of reflection.
@@ -15,4 +15,4 @@ protected:
     T _assetAndroid{};
 };
 
-}  // namespace quillora::app
+}  // namespace quillora::core
