@@ -493,6 +493,15 @@ TEST_F(DrawTest, AFrameIsPaintedWhenItsPictureChangesAndOnlyThen) {
     }
 }
 
+/// Reaches beyond the rectangle, as a long text does.
+class Wide : public MeshEffect {
+public:
+    void modify(Mesh& mesh, Graphic&) override {
+        for (Vertex& vertex : mesh.vertices) vertex.position = vertex.position * 1.2f;
+    }
+    REFLECT(Wide, (MeshEffect))
+};
+
 /// At three quarters of the device's size, as in a small window.
 TEST_F(DrawTest, WhatHasChangedIsPaintedAnewAndNothingElse) {
     constexpr Vec2i Size{150, 150};
@@ -502,6 +511,7 @@ TEST_F(DrawTest, WhatHasChangedIsPaintedAnewAndNothingElse) {
     Image& back = image(*_canvas, {10, 10, 120, 150}, Color(Blue));
     Image& shape = image(*_canvas, {30, 30, 90, 90}, Color(Green));
     shape.rect().setRotation(20);
+    shape.object().add<Wide>();
     shape.object().add<Mask>();
     auto& shown = add<RawImage>(shape.object(), {20, 20, 90, 90});
     shown.setTexture(texture.get());

@@ -56,6 +56,7 @@ bool DrawList::update(Vec2i screen) {
     const bool faded = updateFades(), uncovered = updateRegions(), redrawn = updateItems();
     if (!gathered && !faded && !uncovered && !redrawn) return false;
     transform();
+    updateRegions();  // by the pictures of this frame
     arrange();
     writeIndices();
     return true;
@@ -93,7 +94,7 @@ void DrawList::gather(Vec2i screen) {
         const bool toScreen = !first.target;
         const Vec2i size = toScreen ? screen : first.target->size();
         _passes.push_back({toScreen ? nullptr : first.camera, first.target, size, 0, 0});
-        _regions.push_back({nullptr, false, -1, {0, 0, float(size.x), float(size.y)}, {}, false});
+        _regions.push_back({nullptr, false, -1, -1, {0, 0, float(size.x), float(size.y)}, {}, false});
         const int whole = static_cast<int>(_regions.size()) - 1;
         std::vector<OpenMask> masks;
         for (const Layer& layer : _layers) {
@@ -186,7 +187,7 @@ DrawList::OpenMask DrawList::open(const Object& object, Graphic* shape, bool cli
         ++inside.maskDepth;
     }
     if (shape || clips) {
-        _regions.push_back({&object.rect(), clips, outside.region, {}, {}, false});
+        _regions.push_back({&object.rect(), clips, inside.mask, outside.region, {}, {}, false});
         inside.region = static_cast<int>(_regions.size()) - 1;
     }
     return {&object, shape, outside, inside};
@@ -241,7 +242,8 @@ bool DrawList::updateRegions() {
     for (Region& region : _regions) {
         if (!region.rect) continue;
         const Region& outer = _regions[region.outer];
-        const Rect own = region.rect->worldRectangle(), visible = intersection(own, outer.visible);
+        const Rect own = region.clips ? region.rect->worldRectangle() : _items[region.shape].bounds;
+        const Rect visible = intersection(own, outer.visible);
         region.clipped = region.clips || outer.clipped;
         region.clip = !region.clips ? outer.clip : outer.clipped ? intersection(own, outer.clip) : own;
         changed |= std::exchange(region.visible, visible) != visible;

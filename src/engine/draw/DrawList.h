@@ -76,6 +76,7 @@ private:
     struct Region {
         const RectTransform* rect;  // none for a whole target
         bool clips;
+        int shape;  // the item whose picture is the mask, where the rectangle doesn't clip
         int outer;
         Rect visible, clip;
         bool clipped;

@@ -65,10 +65,27 @@ private:
 class SingleWindow : public AbstractWindowViewController {
 public:
     std::string ScreenId() const override { return "S"; }
+    /// What it does besides, by the names of its hooks.
+    static inline std::map<std::string, std::function<void()>> Deeds;
 
 protected:
+    void OnInit() override { Do("OnInit"); }
+    void AfterShow() override { Do("AfterShow"); }
+    void ShowLogic(std::function<void()> onComplete) override {
+        Do("ShowLogic");
+        AbstractWindowViewController::ShowLogic(std::move(onComplete));
+    }
+    void HideLogic(std::function<void()> onComplete) override {
+        Do("HideLogic");
+        AbstractWindowViewController::HideLogic(std::move(onComplete));
+    }
     void OnSubscribe() override { withInput.insert("S"); }
     void OnUnsubscribe() override { withInput.extract("S"); }
+
+private:
+    static void Do(const char* hook) {
+        if (const auto deed = Deeds.find(hook); deed != Deeds.end()) deed->second();
+    }
 
     REFLECT(SingleWindow, (AbstractWindowViewController))
 };
@@ -106,6 +123,7 @@ protected:
     WindowsTest() : PlayerTest(Settings()) {
         told.clear();
         withInput.clear();
+        SingleWindow::Deeds.clear();
         manager.OpenWindow().subscribe(
             [](IWindowController& window) { told.push_back("opened " + window.ScreenId()); });
         manager.WindowClosed().subscribe(

@@ -152,6 +152,16 @@ TEST_F(NavigationTest, TheLastWindowStaysAndGoesOnAnswering) {
     }
 }
 
+TEST_F(NavigationTest, TheLastWindowStaysBeneathAPopupToo) {
+    manager.Open<A>();
+    manager.Open<P>(true);
+    step(0.5f);
+    manager.Close<A>();
+    manager.Back();
+    step(0.5f);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
+}
+
 TEST_F(NavigationTest, AWindowIsSeenOnlyWhenItIsOpenAndNoOtherCoversIt) {
     const auto isSeen = [](IWindowController* window) { return window->GetView()->active(); };
     A* first = manager.Open<A>();
@@ -180,6 +190,30 @@ TEST_F(NavigationTest, AWindowThatRefusesItsValueLeavesWhatWasThere) {
     EXPECT_EQ(withInput, (std::multiset<std::string>{"A"}));
     key(engine::Key::Back);
     EXPECT_EQ(asked, 1);
+}
+
+TEST_F(NavigationTest, APopupThatFailsOrLeadsElsewhereLeavesAWindowThatAnswers) {
+    const auto fail = [] { throw std::runtime_error("no picture"); };
+    const auto leave = [&] { manager.Open<B>(); };
+    struct Case {
+        const char* hook;
+        std::function<void()> deed;
+        const char* leadsTo;
+    };
+    for (const Case& tried : {Case{"OnInit", fail, "A"}, Case{"ShowLogic", fail, "A"}, Case{"HideLogic", fail, "A"},
+                              Case{"ShowLogic", leave, "B"}, Case{"AfterShow", leave, "B"}}) {
+        manager.Initialize(nullptr);
+        manager.Open<A>();
+        SingleWindow::Deeds = {{tried.hook, tried.deed}};
+        engine::guarded([&] { manager.Open<SingleWindow>(true); });
+        step(1);
+        if (manager.IsTopPopup()) manager.Back();
+        step(1);
+        EXPECT_EQ(withInput, std::multiset<std::string>{tried.leadsTo}) << tried.hook;
+        const engine::Object& view = *manager.GetTop()->GetView();
+        for (std::size_t above = view.siblingIndex() + 1; above < screen.childCount(); ++above)
+            EXPECT_FALSE(screen.child(above).active()) << tried.hook;
+    }
 }
 
 template <class Window, class... Values>

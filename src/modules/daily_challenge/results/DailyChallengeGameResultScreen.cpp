@@ -102,6 +102,7 @@ void Screen::PlayWidgetsIsolatedAnimations(Action onSubscribe, Action onFinallyD
         if (onFinallyDone) onFinallyDone();
         results::AllowAutorotation(true);
         if (const auto complete = _settings.WidgetAnimationComplete) complete();
+        co_await _widgets->ReturnToTop();
     });
 }
 

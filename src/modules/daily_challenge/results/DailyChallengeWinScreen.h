@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/text/Label.h"
+#include "localization/components/LocalizedTmpTextField.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreen.h"
 
@@ -19,9 +19,10 @@ protected:
     void OnFirstShow() override;
 
 private:
+    engine::Ref<localization::LocalizedTmpTextField> _heading;
     engine::Ref<engine::Label> _description;
 
-    REFLECT(DailyChallengeWinScreen, (DailyChallengeGameResultScreen), _description)
+    REFLECT(DailyChallengeWinScreen, (DailyChallengeGameResultScreen), _heading, _description)
 };
 
 }  // namespace quillora::daily

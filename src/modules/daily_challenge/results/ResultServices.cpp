@@ -3,6 +3,7 @@
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/DailyChallengeTimeManager.h"
+#include "modules/daily_challenge/progress/DailyChallengeCalendarDataController.h"
 #include "modules/daily_challenge/settings/DailyChallengeSoundController.h"
 
 namespace quillora::daily::results {
@@ -49,6 +50,11 @@ void AllowAutorotation(bool allow) {
 
 bool HasStar(core::DateTime day) {
     return Controller() && IsDayComplete(Controller()->GetProgressForDay(day));
+}
+
+bool IsStarNew(core::DateTime day) {
+    const auto calendar = DailyChallengeContext::GetInstance<DailyChallengeCalendarDataController>();
+    return !calendar || (calendar->IsLevelCompleted && calendar->CurrentLevelDate.Date() == day.Date());
 }
 
 void ReportWinScreen(const std::vector<std::string>& widgetNames) {

@@ -13,6 +13,8 @@ void PlayClick();
 void PlayFanfare();
 void AllowAutorotation(bool allow);
 bool HasStar(core::DateTime day);
+/// Won just now, and for the first time.
+bool IsStarNew(core::DateTime day);
 
 void ReportWinScreen(const std::vector<std::string>& widgetNames);
 void ReportLoseScreen(const std::vector<std::string>& widgetNames, int completedPercent);

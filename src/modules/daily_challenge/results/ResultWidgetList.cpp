@@ -4,13 +4,12 @@
 
 #include "engine/motion/Tween.h"
 #include "modules/daily_challenge/Constants.h"
-#include "ui/framework/lists/ScrollPosition.h"
 
 namespace quillora::daily {
 
 namespace {
 
-constexpr float SpaceBetweenWidgets = 24, FadeDuration = 0.6f, ScrollDuration = 0.3f;
+constexpr float SpaceBetweenWidgets = 24, FadeDuration = 0.6f;
 
 }  // namespace
 
@@ -109,7 +108,7 @@ void ResultWidgetList::UpdateWidgetLayout(bool hasWidgets) {
 }
 
 void ResultWidgetList::Freeze() {
-    _scrolling.stop();
+    _guide.Stop();
     _layoutGroup->setEnabled(false);
     _contentSizeFitter->setEnabled(false);
     _scrollRect->setEnabled(false);
@@ -145,11 +144,7 @@ engine::Sequence ResultWidgetList::Entrance() {
 engine::Routine ResultWidgetList::PlayIsolatedAnimations() {
     for (const auto& widget : _widgets) {
         if (!widget->HasIsolatedAnimation() || !widget->IsActive()) continue;
-        if (widget->IsNeedFocusForAnimation()) {
-            const float position = ui::ScrollPositionOf(*_scrollRect, widget->GetInstanceGameObject()->rect());
-            _scrolling.play(engine::scrollY(_scrollRect, position).over(ScrollDuration));
-            co_await _scrolling;
-        }
+        if (widget->IsNeedFocusForAnimation()) co_await _guide.ShowPart(&widget->GetInstanceGameObject()->rect());
         const auto isDone = std::make_shared<bool>(false);
         if (widget->IsActive()) widget->LaunchAnimation([isDone] { *isDone = true; });
         co_await engine::until([&] { return *isDone || !widget->IsActive(); });

@@ -2,11 +2,10 @@
 
 #include <memory>
 
-#include "engine/motion/Routine.h"
-#include "engine/ui/ScrollView.h"
 #include "modules/daily_challenge/results/DailyChallengeGameResultScreenSettings.h"
 #include "modules/daily_challenge/results/DailyChallengeWidgetAdapter.h"
 #include "modules/daily_challenge/results/ResultLayout.h"
+#include "ui/framework/lists/GuidedScroll.h"
 
 namespace quillora::daily {
 
@@ -25,6 +24,8 @@ public:
     engine::Sequence Entrance();
     /// One after another; a widget that is gone or hidden, before its turn or during it, is passed over.
     engine::Routine PlayIsolatedAnimations();
+    /// From the widget that the player was shown last.
+    engine::Routine ReturnToTop() { return _guide.ReturnToTop(); }
     engine::Sequence FadeOut(float duration) const;
 
     // Once each, until the other is called.
@@ -58,7 +59,7 @@ private:
     std::vector<std::unique_ptr<Adapter>> _widgets;         ///< by priority
     std::vector<engine::Ref<engine::Object>> _emptySpaces;  ///< each follows the widget of its index
     bool _isSubscribed = false;
-    engine::Animation _scrolling{this};
+    ui::GuidedScroll _guide{this, _scrollRect, 0.3f};
 
     REFLECT(ResultWidgetList, (engine::Component), _scrollRect, _layoutGroup, _contentSizeFitter, _emptySpacePrefab,
             _dynamicEmptySpaces, _widgetsDependentElements)

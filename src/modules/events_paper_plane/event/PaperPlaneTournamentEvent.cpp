@@ -168,7 +168,7 @@ bool PaperPlaneTournamentEvent::CanShowFinishPopup() const {
 
 bool PaperPlaneTournamentEvent::AwaitsResult() const {
     return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() &&
-           _backend->RequestInProgress() &&
+           _backend->IsAnswerNear() &&
            _countdown.Now() >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
 }
 

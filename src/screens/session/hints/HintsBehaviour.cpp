@@ -23,11 +23,11 @@ void HintsBehaviour::Initialize(GameInstanceDependencies& dependencies) {
     _dependencies = &dependencies;
     game::HintData& hints = dependencies.GameInstance->Hints;
     _hintButton->Initialize(dependencies);
+    _badge->object().setActive(true);
     SetButtonsActive(false);
     _updateVisual.complete();
     hints.HintsLeft = dependencies.SaveDataManager->ConsumableItems.Hints();
     UpdateCounter();
-    for (const auto& part : _counterObjects) part->setActive(true);
 
     hints.HintsLeft.Changed.subscribe(this, [this](int) { UpdateCounter(); });
     hints.IsHintActive.Changed.subscribe(this, [this](bool) { UpdateVisual(); });
@@ -126,16 +126,14 @@ void HintsBehaviour::UpdateHighlight() {
 }
 
 void HintsBehaviour::UpdateCounter() {
-    if (_counterTextChangeLocker.IsLocked()) return;
-    const int count = _dependencies->GameInstance->Hints.HintsLeft;
-    _hintsCounterText->setText(count < 1 ? "" : std::to_string(count));
-    _hintsAdText->setEnabled(count < 1);
+    if (!_counterTextChangeLocker.IsLocked()) _badge->SetItemCount(_dependencies->GameInstance->Hints.HintsLeft);
 }
 
 void HintsBehaviour::UpdateVisual() {
     const game::GameInstance& game = *_dependencies->GameInstance;
     const bool isShown = game.Hints.IsHintActive && !game.MultiplayerData.IsUserMoveRequestPending;
     const bool isOn = _hintButton->interactable();
+    _badge->SetIsEnabled(isOn);
     _hintButton->setTransition(isShown ? engine::Control::Transition::None : engine::Control::Transition::Tint);
     _updateVisual.play(kit::FadeFaces({{_hintButtonActiveVisual, isOn},
                                        {_hintButtonInactiveVisual, !isOn},

@@ -2,7 +2,7 @@
 
 #include "engine/base/Subscriptions.h"
 #include "engine/motion/Routine.h"
-#include "engine/text/Label.h"
+#include "screens/session/swaps/CounterOrAdBadge.h"
 #include "shell/locks/Locker.h"
 #include "ui/kit/buttons/StyledAnimatedButton.h"
 
@@ -38,9 +38,8 @@ private:
     engine::Ref<kit::StyledAnimatedButton> _hintButton;
     engine::Ref<engine::CanvasGroup> _hintButtonActiveVisual, _hintButtonInactiveVisual;
     engine::Ref<engine::CanvasGroup> _buttonStroke;  // while a hint is shown
-    engine::Ref<engine::Label> _hintsCounterText, _hintsAdText;
+    engine::Ref<CounterOrAdBadge> _badge;
     engine::Ref<engine::CanvasGroup> _hintsCounterTextCanvasGroup, _hintsAdTextCanvasGroup, _counterBack;
-    std::vector<engine::Ref<engine::Object>> _counterObjects;
 
     engine::Ref<GameInstanceDependencies> _dependencies;
     shell::Locker _counterTextChangeLocker{"_counterTextChangeLocker"};
@@ -50,8 +49,7 @@ private:
     engine::RoutineHandle _hintCoroutine;
 
     REFLECT(HintsBehaviour, (engine::Component), _hintButton, _hintButtonActiveVisual, _hintButtonInactiveVisual,
-            _buttonStroke, _hintsCounterText, _hintsAdText, _hintsCounterTextCanvasGroup, _hintsAdTextCanvasGroup,
-            _counterBack, _counterObjects)
+            _buttonStroke, _badge, _hintsCounterTextCanvasGroup, _hintsAdTextCanvasGroup, _counterBack)
 };
 
 }  // namespace quillora::session

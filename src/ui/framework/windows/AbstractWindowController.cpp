@@ -42,13 +42,7 @@ void AbstractWindowControllerBase::Unsubscribe() {
     });
 }
 
-void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
-    if (_isShown) {
-        if (onComplete) onComplete();
-        AfterShow();
-        return;
-    }
-    _isShown = true;
+void AbstractWindowControllerBase::Appear(bool playAnimation, Action onComplete) {
     _orientationSubscription =
         _manager->OrientationChanged().subscribe(this, &AbstractWindowControllerBase::OrientationChanged);
     if (_localization) {
@@ -60,7 +54,8 @@ void AbstractWindowControllerBase::Show(bool playAnimation, Action onComplete) {
         if (self) engine::guarded([&] { self->AfterShow(); });
         if (onComplete) onComplete();
     };
-    RunStep([&](Action done) { OnShow(playAnimation, done); }, [&](Action done) { _view->Show(false, done); }, shown);
+    RunStep([=, this](Action done) { OnShow(playAnimation, done); }, [this](Action done) { _view->Show(false, done); },
+            shown);
     if (_isShown && _orientation != _manager->Orientation()) OrientationChanged(_manager->Orientation());
 }
 
@@ -98,7 +93,7 @@ void AbstractWindowControllerBase::OrientationChanged(NimboScreenOrientation ori
 
 void AbstractWindowControllerBase::Unload() {
     if (std::exchange(_unloaded, true)) return;
-    OnUnload();
+    engine::guarded([this] { OnUnload(); });
     if (_view) _view->Unload();
     _languageSubscription.end();
     _orientationSubscription.end();

@@ -23,7 +23,6 @@ public:
     engine::Object* GetView() const override { return _view ? &_view->object() : nullptr; }
     void Subscribe() override;
     void Unsubscribe() override;
-    void Show(bool playAnimation, std::function<void()> onComplete) override;
     void Unload() override;
 
 protected:
@@ -32,6 +31,7 @@ protected:
     virtual void OnUnsubscribe() {}
     /// An override calls these at its start or end.
     virtual void OnShow(bool playAnimation, std::function<void()> onComplete);
+    void Appear(bool playAnimation, std::function<void()> onComplete) override;
     void OnHide(bool playAnimation, std::function<void()> onComplete) override;
     /// Each time it is shown, and when the language changes meanwhile.
     virtual void OnLanguageChanged(const std::string& languageCode) {}

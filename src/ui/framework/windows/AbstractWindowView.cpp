@@ -1,5 +1,7 @@
 #include "ui/framework/windows/AbstractWindowView.h"
 
+#include "engine/base/Log.h"
+
 namespace quillora::ui {
 
 using Action = std::function<void()>;
@@ -28,7 +30,9 @@ void AbstractWindowView::Hide(bool playAnimation, Action onComplete) {
     _isShown = false;
     if (!playAnimation || !_hideAnimation) return HideLogic(std::move(onComplete));
     const auto hide = [self = engine::Ref<AbstractWindowView>(this)] {
-        if (self && !self->_isShown) self->HideLogic(nullptr);
+        if (!self || self->_isShown) return;
+        if (!engine::guarded([&] { self->HideLogic(nullptr); })) self->object().setActive(false);
+        if (self->_isShown) self->AbstractWindowView::ShowLogic(nullptr);  // it has opened itself again
     };
     _hideAnimation->PlayHide(hide, std::move(onComplete));
 }
@@ -70,7 +74,7 @@ void AbstractWindowView::OnOrientationChanged(NimboScreenOrientation orientation
 }
 
 void AbstractWindowView::Unload() {
-    OnUnload();
+    engine::guarded([this] { OnUnload(); });
     object().destroy();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/framework/windows/AbstractWindowViewController.h"
 
+#include "engine/base/Log.h"
 #include "engine/object/RectTransform.h"
 #include "ui/framework/windows/IWindowsManager.h"
 
@@ -37,13 +38,7 @@ void AbstractWindowViewController::Unsubscribe() {
     });
 }
 
-void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
-    if (_isShown) {
-        if (onComplete) onComplete();
-        AfterShow();
-        return;
-    }
-    _isShown = true;
+void AbstractWindowViewController::Appear(bool playAnimation, Action onComplete) {
     object().setActive(true);
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
     if (_localization)
@@ -52,8 +47,8 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
     _orientationSubscription =
         _manager->OrientationChanged().subscribe(this, &AbstractWindowViewController::OnOrientationChanged);
 
-    RunStep([&](Action done) { OnShow(playAnimation, done); },
-            [&](Action done) { AbstractWindowViewController::ShowLogic(done); }, std::move(onComplete));
+    RunStep([=, this](Action done) { OnShow(playAnimation, done); },
+            [this](Action done) { AbstractWindowViewController::ShowLogic(done); }, std::move(onComplete));
     if (_isShown && _orientation != _manager->Orientation()) OnOrientationChanged(_manager->Orientation());
 }
 
@@ -79,7 +74,9 @@ void AbstractWindowViewController::OnShow(bool playAnimation, Action onComplete)
 void AbstractWindowViewController::OnHide(bool playAnimation, Action onComplete) {
     if (!playAnimation || !_hideAnimation) return HideLogic(std::move(onComplete));
     const auto hide = [self = Self(this)] {
-        if (self && !self->_isShown) self->HideLogic(nullptr);
+        if (!self || self->_isShown) return;
+        if (!engine::guarded([&] { self->HideLogic(nullptr); })) self->object().setActive(false);
+        if (self->_isShown) self->AbstractWindowViewController::ShowLogic(nullptr);  // it has opened itself again
     };
     _hideAnimation->PlayHide(hide, std::move(onComplete));
 }
@@ -106,7 +103,7 @@ void AbstractWindowViewController::OnOrientationChanged(NimboScreenOrientation o
 
 void AbstractWindowViewController::Unload() {
     if (std::exchange(_unloaded, true)) return;
-    OnUnload();
+    engine::guarded([this] { OnUnload(); });
     object().destroy();
 }
 

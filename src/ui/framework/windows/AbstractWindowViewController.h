@@ -29,7 +29,6 @@ public:
     engine::Object* GetView() const override { return &object(); }
     void Subscribe() override;
     void Unsubscribe() override;
-    void Show(bool playAnimation, std::function<void()> onComplete) override;
     void Unload() override;
 
 protected:
@@ -50,6 +49,7 @@ protected:
 
 private:
     void OnShow(bool playAnimation, std::function<void()> onComplete);
+    void Appear(bool playAnimation, std::function<void()> onComplete) override;
     void OnHide(bool playAnimation, std::function<void()> onComplete) override;
 
     bool _isStatusBar = false;

@@ -147,12 +147,12 @@ IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTran
     for (auto between = above.rbegin(); between != above.rend(); ++between)
         if (*between != old && (*between)->Controller != old->Controller) CloseAtOnce(*between);
 
+    if (old->Controller && fromPopup && !transition) ShowAtOnce(entry);
+    if (old->Controller) old->Controller->Unsubscribe();  // which may end it
     if (!old->Controller) {
         ShowNavigationObject(entry, !transition);
         return GetTop();
     }
-    if (fromPopup && !transition) ShowAtOnce(entry);
-    old->Controller->Unsubscribe();
     if (transition) {
         RunTransition(old, entry, *transition, false);
     } else if (fromPopup) {
@@ -179,6 +179,7 @@ IWindowController* NavigationStack::ReturnToUppermost() {
         _isTransition = true;
         ShowNavigationObject(entry, true);
     }
+    if (_top) ShowBeneath(_top);
     return GetTop();
 }
 
@@ -194,9 +195,12 @@ bool NavigationStack::Close(const engine::TypeInfo& type, bool withOpenPrevious)
     });
     if (found == _list.rend()) return false;
     const Entry entry = *found;
+    const bool isLast = entry == _list.front() && _list.size() > 1 && _list[1]->IsCard();
+    if (withOpenPrevious && isLast && !entry->IsCard()) return true;  // the screen would stay empty
     std::erase(_list, entry);
     entry->Controller->Unsubscribe();
     HideAnimated(entry, nullptr, [this, entry] { OnWindowClosed(entry); });
+    if (_top) ShowBeneath(_top);
     return true;
 }
 
@@ -282,7 +286,12 @@ Action NavigationStack::Begin(const Entry& old, const Entry& entry, Action then)
 }
 
 void NavigationStack::Finish(const std::shared_ptr<Change>& change) {
-    if (std::erase(_changes, change)) std::exchange(change->Then, nullptr)();
+    if (!std::erase(_changes, change)) return;
+    std::exchange(change->Then, nullptr)();
+    if (!_changes.empty() || !GetTop()) return;
+    // A window may have been opened again while it was going.
+    if (!GetTop()->IsShown()) ShowNavigationObject(_top, false);
+    PutInOrder();
 }
 
 void NavigationStack::ShowAtOnce(const Entry& entry) {
@@ -290,20 +299,24 @@ void NavigationStack::ShowAtOnce(const Entry& entry) {
     PutInOrder();
 }
 
+void NavigationStack::ShowBeneath(const Entry& entry) {
+    for (const Entry& beneath : Visible()) {
+        if (beneath == entry) break;
+        IWindowController* window = GetCurrentOrNew(*beneath);
+        if (!window || window->IsShown()) continue;
+        window->Show(false, nullptr);
+        PutInOrder();
+    }
+}
+
 void NavigationStack::ShowNavigationObject(const Entry& entry, bool playAnimation) {
-    const std::vector<Entry> visible = Visible();
-    const auto place = std::find(visible.begin(), visible.end(), entry);
-    if (place == visible.end()) return;  // others have taken its place meanwhile
+    if (std::ranges::count(Visible(), entry) == 0) return;  // others have taken its place meanwhile
     IWindowController* window = GetCurrentOrNew(*entry);
     if (!window) {
         _isTransition = false;
         return;
     }
-    // What a popup stands over may have been closed in another place of the list.
-    std::for_each(visible.begin(), place, [this](const Entry& beneath) {
-        IWindowController* window = GetCurrentOrNew(*beneath);
-        if (window && !window->IsShown()) window->Show(false, nullptr);
-    });
+    ShowBeneath(entry);
     window->Show(playAnimation, [self = engine::Ref<NavigationStack>(this), entry] {
         if (self) self->GiveInput(entry);
     });
@@ -327,12 +340,11 @@ void NavigationStack::GiveInput(const Entry& entry) {
 }
 
 std::vector<NavigationStack::Entry> NavigationStack::Visible() const {
-    const auto isCard = [](const Entry& entry) { return entry->IsPopup || entry->IsInPopupsPlace; };
     std::vector<Entry> visible;
     for (auto entry = _list.rbegin(); entry != _list.rend(); ++entry) {
         visible.insert(visible.begin(), *entry);
-        while ((*entry)->IsInPopupsPlace && entry + 1 != _list.rend() && isCard(entry[1])) ++entry;
-        if (!isCard(*entry) || (*entry)->StandsAlone) break;
+        while ((*entry)->IsInPopupsPlace && entry + 1 != _list.rend() && entry[1]->IsCard()) ++entry;
+        if (!(*entry)->IsCard() || (*entry)->StandsAlone) break;
     }
     return visible;
 }

@@ -52,7 +52,7 @@ public:
     bool Close(const engine::TypeInfo& type, bool withOpenPrevious);
     void CloseAll();
 
-    /// The uppermost one becomes current, if none is.
+    /// The uppermost one becomes current, if none is, and what it stands over is shown.
     IWindowController* ReturnToUppermost();
 
     /// Ends the window wherever it lies.
@@ -66,6 +66,8 @@ private:
         bool IsPopup;
         bool StandsAlone;      ///< opened while no window was current: what lies below it stays as it is
         bool IsInPopupsPlace;  ///< a card that took another one's place, over the same full window
+
+        bool IsCard() const { return IsPopup || IsInPopupsPlace; }
     };
     using Entry = std::shared_ptr<NavigationObject>;
     /// What comes after a window has left the screen, or its transition is over.
@@ -89,6 +91,8 @@ private:
     void Finish(const std::shared_ptr<Change>& change);
 
     void ShowAtOnce(const Entry& entry);
+    /// What it stands over may have been closed in another place of the list.
+    void ShowBeneath(const Entry& entry);
     void ShowNavigationObject(const Entry& entry, bool playAnimation);
     void EndTransition(const Entry& entry);
     void GiveInput(const Entry& entry);

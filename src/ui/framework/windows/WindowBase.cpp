@@ -34,12 +34,32 @@ void WindowBase::BeginMultiTouch() {
     input.setMultiTouch(MultiTouch() == NimboUiMultiTouch::Enabled);
 }
 
-void WindowBase::RunStep(const Step& own, const Step& plain, std::function<void()> onComplete) {
-    const auto pending = std::make_shared<std::function<void()>>(std::move(onComplete));
-    const auto completeOnce = [pending] {
-        if (const auto complete = std::exchange(*pending, nullptr)) complete();
+void WindowBase::RunStep(Step own, Step plain, std::function<void()> onComplete) {
+    _ways.push_back(std::make_shared<Way>(Way{std::move(own), std::move(plain), std::move(onComplete)}));
+    while (!_isBeginning && !_ways.empty() && !_unloaded) {
+        const auto way = _ways.front();
+        _ways.pop_front();
+        Begin(way);
+    }
+}
+
+void WindowBase::Begin(const std::shared_ptr<Way>& way) {
+    const auto complete = [way] {
+        way->IsOver = true;
+        if (!way->HasBegun) return;
+        if (const auto onComplete = std::exchange(way->OnComplete, nullptr)) onComplete();
     };
-    if (!engine::guarded([&] { own(completeOnce); }) && *pending) plain(completeOnce);
+    _isBeginning = true;
+    if (!engine::guarded([&] { way->Own(complete); }) && !way->IsOver) engine::guarded([&] { way->Plain(complete); });
+    _isBeginning = false;
+    way->HasBegun = true;
+    if (way->IsOver) engine::guarded(complete);
+}
+
+void WindowBase::Show(bool playAnimation, std::function<void()> onComplete) {
+    if (!std::exchange(_isShown, true)) return Appear(playAnimation, std::move(onComplete));
+    if (onComplete) onComplete();
+    engine::guarded([this] { AfterShow(); });
 }
 
 void WindowBase::Hide(bool beforePopup, bool playAnimation, std::function<void()> onComplete) {
@@ -57,7 +77,11 @@ void WindowBase::Hide(bool beforePopup, bool playAnimation, std::function<void()
     _hasBeenShown = true;
     _languageSubscription.end();
     _orientationSubscription.end();
-    RunStep([&](auto done) { OnHide(playAnimation, done); }, [](auto done) { done(); }, finish);
+    const auto switchOff = [this](auto done) {
+        if (engine::Object* view = GetView()) view->setActive(false);
+        done();
+    };
+    RunStep([=, this](auto done) { OnHide(playAnimation, done); }, switchOff, finish);
 }
 
 }  // namespace quillora::ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <optional>
 
 #include "engine/base/Event.h"
@@ -19,6 +20,7 @@ public:
     /// That the screen had when the window last looked.
     NimboScreenOrientation ActualWindowOrientation() const { return _orientation; }
 
+    void Show(bool playAnimation, std::function<void()> onComplete) override;
     void Hide(bool beforePopup, bool playAnimation, std::function<void()> onComplete) override;
 
 protected:
@@ -26,6 +28,7 @@ protected:
     /// The window is shown or hidden completely, or a popup above it has come or gone.
     virtual void AfterShow() {}
     virtual void AfterHide() {}
+    virtual void Appear(bool playAnimation, std::function<void()> onComplete) = 0;
     virtual void OnHide(bool playAnimation, std::function<void()> onComplete) = 0;
     virtual void OnUnload() {}
 
@@ -43,8 +46,9 @@ protected:
 
     using Step = std::function<void(std::function<void()> onComplete)>;
     /// Runs the window's own way of coming or going. If that throws, the error is logged and `plain` takes its place,
-    /// as all other windows wait for `onComplete`.
-    static void RunStep(const Step& own, const Step& plain, std::function<void()> onComplete);
+    /// as all other windows wait for `onComplete`. One begins after the other: what a window does as it comes may send
+    /// it away again.
+    void RunStep(Step own, Step plain, std::function<void()> onComplete);
 
     engine::Ref<IWindowsManager> _manager;
     engine::Ref<localization::ILocalizationListener> _localization;
@@ -53,6 +57,15 @@ protected:
     engine::Subscription _languageSubscription, _orientationSubscription;  ///< while it is shown
 
 private:
+    struct Way {
+        Step Own, Plain;
+        std::function<void()> OnComplete;
+        bool HasBegun = false, IsOver = false;
+    };
+    void Begin(const std::shared_ptr<Way>& way);
+
+    std::deque<std::shared_ptr<Way>> _ways;  ///< those that wait for the one that is beginning
+    bool _isBeginning = false;
     bool _wantsInput = false, _hasBeenShown = false;
     std::optional<bool> _wasMultiTouch;  ///< while the window has changed it
     WindowTransition _defaultOpenTransaction, _defaultCloseTransaction;

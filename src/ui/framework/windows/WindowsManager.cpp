@@ -158,8 +158,17 @@ WindowsManager::Window WindowsManager::MakeWindow(const TypeInfo& type) {
         if (!found) return {};
         view = &MakeView(viewType, *found);
     }
-    controller.Init(*this, view, _localizationProvider);
+    InitController(controller, view);
     return {&controller, made};
+}
+
+void WindowsManager::InitController(IWindowController& controller, AbstractWindowView* view) {
+    try {
+        controller.Init(*this, view, _localizationProvider);
+    } catch (...) {
+        if (engine::Object* shown = controller.GetView()) shown->destroy();  // it would cover the others
+        throw;
+    }
 }
 
 WindowsManager::Window WindowsManager::MakeViewController(const TypeInfo& type) {
@@ -168,7 +177,7 @@ WindowsManager::Window WindowsManager::MakeViewController(const TypeInfo& type) 
         if (!found) continue;
         auto* controller = found->instantiate(&object()).get<IWindowController>();
         _viewTypesPerSettings[settings.get()].insert(&controller->ViewType());
-        controller->Init(*this, nullptr, _localizationProvider);
+        InitController(*controller, nullptr);
         return {controller, nullptr};
     }
     engine::Log::error(fmt::format("{} No prefab of type: {}", Tag, type.shortName()));
@@ -248,7 +257,10 @@ void WindowsManager::RemoveSceneSettings(UiSceneSettingsBase& settings) {
         if (view.Instance) view.Instance->Unload();
         return true;
     });
-    if (hadTop && !GetTop()) ReportOpened(_stack->ReturnToUppermost());
+    if (!hadTop) return;
+    const bool isTopGone = !GetTop();
+    IWindowController* top = _stack->ReturnToUppermost();
+    if (isTopGone) ReportOpened(top);
 }
 
 template <class F>

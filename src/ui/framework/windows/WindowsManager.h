@@ -105,6 +105,7 @@ private:
 
     Window MakeWindow(const engine::TypeInfo& type);
     Window MakeViewController(const engine::TypeInfo& type);
+    void InitController(IWindowController& controller, AbstractWindowView* view);
     engine::Template* GetWindow(const engine::TypeInfo& type);
     AbstractWindowView* FindView(const engine::TypeInfo& type, NimboScreenOrientation orientation) const;
     AbstractWindowView& MakeView(const engine::TypeInfo& type, const engine::Template& view);

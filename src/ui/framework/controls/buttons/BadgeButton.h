@@ -27,6 +27,8 @@ public:
     AnimationParams Animation;
     float BadgePadding = 3.5f;  ///< left and right of the badge's text
 
+    BadgeButton() { SetPressState(ButtonState::Normal); }
+
     /// Fits the badge and the caption to their texts.
     virtual void UpdateLayout() = 0;
     /// Shows the colours of a state, or of the present one, at once.
