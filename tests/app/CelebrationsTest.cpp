@@ -4,10 +4,12 @@
 #include "app/StandIns.h"
 #include "app/modules/popups/PopupModules.h"
 #include "engine/base/Registration.h"
+#include "engine/platform/Files.h"
 #include "game/flow/GameModules.h"
 #include "game_data/profile/UserProfileManager.h"
 #include "localization/Languages.h"
 #include "platform/standin/Advertisement.h"
+#include "screens/board/moves/GameInstanceAnimations.h"
 #include "screens/session/GameInstanceDependencies.h"
 #include "screens/session/game_end/WinScreenController.h"
 #include "screens/session/toasts/GameWindowToastController.h"
@@ -95,6 +97,33 @@ TEST_P(StylesTest, AnAdvertisementComesBetweenTwoMovesAndLeavesTheScreenWhole) {
     PlayOneRightTile();
     waitForTurn();
     EXPECT_EQ(Interstitials(), Texts{"gamescreen_progress"}) << "the seconds count anew";
+}
+
+TEST_F(CelebrationsTest, AWrongLetterThatCostsNothingKeepsNoAdvertisementAway) {
+    auto balance = game::BalanceConfig::CreateDefault();
+    balance.RulesConfig->ScoreForIncorrectLetter = 0;
+    setInAsset("contexts/balance_settings.json", "defaultBalance", "balance");
+    engine::replaceFile(dataFolder().parent_path() / "assets/balance",
+                        storage::GeneratedContainer<game::BalanceConfig>::SerializeContainer(balance));
+    setConfig("g_move_game_modes", "0");
+    setConfig("reaction_type", 1);
+    setConfig("reaction_reload_time", 1);
+    WantAdvertisementsEvery(0);
+    startGame();
+
+    const auto isCelebrated = [&](int wrongLetter) {
+        game::MoveResult move{.CellScore = wrongLetter};
+        move.Words.fill({{.Text = u"WE"}, 2});
+        return session().Animations->ReactionController()->BeginReaction({move, move});
+    };
+    EXPECT_TRUE(isCelebrated(-1));
+    EXPECT_FALSE(isCelebrated(0)) << "the advertisement comes instead";
+
+    place(tile(0), *cellFor(tile(0), false));
+    submit();
+    waitForTurn();
+    EXPECT_EQ(Interstitials(), Texts{"gamescreen_progress"});
+    EXPECT_PRED2(Has, last("g_move"), "tiles_placed_right=1");
 }
 
 TEST_F(CelebrationsTest, AnAdvertisementThatIsNotThereCostsNoTimeAndIsTriedAgain) {

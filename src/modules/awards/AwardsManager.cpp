@@ -38,7 +38,7 @@ void AwardsManager::Init(AwardsManagerSetup setup, engine::Ref<AwardsManagerSett
     _pictures = std::make_unique<AwardPictures>(_setup.Network, *_metaManager);
     _metaManager->OnUpdated.subscribe(this, [this](bool success) { OnCatalogUpdated.raise(success); });
     _metaManager->Initialize();
-    _userAwardsManager = std::make_unique<UserAwardsManager>(*_backend);
+    _userAwardsManager = std::make_unique<awards::UserAwardsManager>(*_backend);
 
     _migrator = std::make_unique<AwardsMigrator>(*_dataManager, *_backend, _setup.JsonProvider);
     if (_migrator->ActualizeFor160(*_settings)) _dataManager->SaveLegacy();

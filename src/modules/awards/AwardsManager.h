@@ -66,6 +66,9 @@ public:
     IAwardsAdapterChallenges& AdapterChallenges() const { return *_setup.AdapterChallenges; }
     awards::AwardsMetaManager& AwardsMetaManager() const { return *_metaManager; }
     AwardsDataManager& DataManager() const { return *_dataManager; }
+    AwardsBackendController& AwardsBackend() const { return *_backend; }
+    awards::UserAwardsManager& UserAwardsManager() const { return *_userAwardsManager; }
+    AwardsMigrator& Migrator() const { return *_migrator; }
     AwardPictures& Pictures() const { return *_pictures; }
 
     // Claims. Each saves, and posts what needs synchronising. A cup is added once; a medal is claimed again only with
@@ -192,7 +195,7 @@ private:
     std::unique_ptr<AwardsDataManager> _dataManager;
     std::unique_ptr<AwardsBackendController> _backend;
     std::unique_ptr<awards::AwardsMetaManager> _metaManager;
-    std::unique_ptr<UserAwardsManager> _userAwardsManager;
+    std::unique_ptr<awards::UserAwardsManager> _userAwardsManager;
     std::unique_ptr<AwardsMigrator> _migrator;
     std::unique_ptr<AwardPictures> _pictures;
     bool _isInitialized = false, _dataActualized = false;

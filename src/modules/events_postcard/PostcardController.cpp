@@ -64,8 +64,8 @@ NextLevels PostcardController::GetNextLevels(std::uint32_t eventId, std::uint32_
 }
 
 events::StartConditionList PostcardController::GetConditions(
-    const Dictionary<std::uint32_t, std::uint32_t>& configConditions) const {
-    return CoreInitializationData().StartConditions->GetConditions(configConditions).Conditions;
+    const Dictionary<std::uint32_t, std::uint32_t>& configConditions, std::uint32_t eventId) const {
+    return CoreInitializationData().StartConditions->GetConditions(configConditions, EventTypeId(), eventId).Conditions;
 }
 
 std::uint8_t PostcardController::GetSegment() const {

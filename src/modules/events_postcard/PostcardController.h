@@ -62,7 +62,8 @@ public:
     events::SubControllerPackages& Packages() const { return *CoreInitializationData().Packages; }
     events::SubControllerAwards& Awards() const { return *CoreInitializationData().Awards; }
     events::SubControllerRewards& Rewards() const { return *CoreInitializationData().Rewards; }
-    events::StartConditionList GetConditions(const Dictionary<std::uint32_t, std::uint32_t>& configConditions) const;
+    events::StartConditionList GetConditions(const Dictionary<std::uint32_t, std::uint32_t>& configConditions,
+                                             std::uint32_t eventId) const;
     std::uint8_t GetSegment() const;
     IPostcardAnimationController* PostcardAnimationController() const { return _data.PostcardAnimation.get(); }
     ILevelPreviewController* LevelPreviewController() const { return _data.LevelPreviewController.get(); }

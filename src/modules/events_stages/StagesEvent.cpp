@@ -129,7 +129,7 @@ void StagesEvent::UpdateVariant() {
 
 events::StartConditionList StagesEvent::ConfiguredConditions() const {
     return _controller.CoreInitializationData()
-        .StartConditions->GetConditions(_config.Meta->StartConditions)
+        .StartConditions->GetConditions(_config.Meta->StartConditions, _controller.Type().Id, EventId())
         .Conditions;
 }
 

@@ -28,6 +28,10 @@ GameInstanceAnalytics::GameInstanceAnalytics(GameInstanceDependencies& dependenc
     dependencies.Timer.OnSecondElapsed.subscribe(this, &GameInstanceAnalytics::TryIncrementTimers);
 }
 
+void GameInstanceAnalytics::Unsubscribe() {
+    _dependencies.Timer.OnSecondElapsed.unsubscribe(this, &GameInstanceAnalytics::TryIncrementTimers);
+}
+
 void GameInstanceAnalytics::TryIncrementTimers() {
     auto* counters = _dependencies.GameInstanceSaver->AnalyticsData();
     if (!counters || _dependencies.IsAdShowing()) return;
@@ -45,12 +49,17 @@ void GameInstanceAnalytics::AddMoveResults(Results results) {
     _dependencies.DudurazarAnalytics->TryToSendSubmittedWords();
 
     if (results.size() >= TilesOfAClear && !HasMistake(results)) ++counters->Clears;
-    for (const game::MoveResult& result : results) {
-        ++counters->TilesPlaced;
-        counters->TilesPlacedRight += result.IsRight();
-        for (const game::WordScore& word : result.Words) counters->WordsPlaced += word.Score > 0;
-    }
+    counters->TilesPlaced += results.size();
+    counters->TilesPlacedRight += std::ranges::count_if(results, &game::MoveResult::IsRight);
+    counters->WordsPlaced += GetWordsCountFromMoves(results);
     _dependencies.GameInstanceSaver->Save();
+}
+
+int GameInstanceAnalytics::GetWordsCountFromMoves(Results results) {
+    int words = 0;
+    for (const game::MoveResult& result : results)
+        words += std::ranges::count_if(result.Words, [](const game::WordScore& word) { return word.Score > 0; });
+    return words;
 }
 
 void GameInstanceAnalytics::SendGameMistake(Results results) {
@@ -76,7 +85,7 @@ void GameInstanceAnalytics::TrackMoveData(Results results) {
     std::vector<std::u16string> rightWords, wrongWords;
     for (const game::MoveResult& result : GetOrderedMoveResults(results, counters->LastMoveData.TilesMoveOrder)) {
         tiles += result.Move.Letter;
-        if (!result.IsRight()) {
+        if (result.CostsPoints()) {
             wrongTiles += result.Move.Letter;
             AddWordsThrough(result.Move.Position, wrongWords);
             continue;

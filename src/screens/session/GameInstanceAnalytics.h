@@ -15,12 +15,16 @@ public:
     using Results = std::span<const game::MoveResult>;
 
     explicit GameInstanceAnalytics(GameInstanceDependencies& dependencies);
+    /// Its clocks stop.
+    void Unsubscribe();
 
     /// Also saves the game.
     void AddMoveResults(Results results);
     void SendGameMistake(Results results);
     /// Reports the move in detail; the counts of the next one begin.
     void TrackMoveData(Results results);
+    /// Those that the move has completed.
+    static int GetWordsCountFromMoves(Results results);
 
 private:
     void TryIncrementTimers();

@@ -66,6 +66,7 @@ void GameInstanceDependencies::Initialize() {
 
 void GameInstanceDependencies::Dispose() {
     _gameplayController->Dispose();
+    GameInstanceAnalytics.Unsubscribe();
     Timer.Dispose();
     InternetChecker.Dispose();
     if (GameInstanceBehaviour) GameInstanceBehaviour->Dispose();

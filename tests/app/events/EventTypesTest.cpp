@@ -1,6 +1,7 @@
 // What passes between the game, the service and the event types, seen from types that only note what they are told.
 #include <fstream>
 
+#include "MadeAssets.h"
 #include "app/events/ProbeEvents.h"
 #include "app/modules/events/EventsCoreWrapper.h"
 #include "core/extensions/Dates.h"
@@ -8,6 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Registration.h"
 #include "game/flow/GameController.h"
+#include "modules/daily_challenge/results/DailyChallengeWidgetAdapter.h"
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_core/themes/SubControllerThemes.h"
 #include "player/BoardPlayer.h"
@@ -24,7 +26,27 @@ using Texts = std::vector<std::string>;
 /// The locales have the first and lack the second; the third switches itself off.
 enum : std::uint32_t { Postcard = 107, Preparation = 101, Off = 103 };
 
-struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFeatureDeeplink {
+/// Shows its data as its name.
+struct Ribbon : EventWinScreenWidgetBase {
+    engine::CanvasGroup& Group() const override { return *get<engine::CanvasGroup>(); }
+    engine::RectTransform& ContentParent() const override { return rect(); }
+    void Initialize(const std::any& data) override { object().setName(std::any_cast<std::string>(data)); }
+    engine::Event<>& OnShow() override { return shown; }
+    engine::Event<>& OnHide() override { return hidden; }
+    void Subscribe() override {}
+    void Unsubscribe() override {}
+    void Show() override {}
+    void Hide() override {}
+
+    engine::Event<> shown, hidden;
+
+    REFLECT(Ribbon, (EventWinScreenWidgetBase))
+};
+
+struct Witness final : probe::IdleType,
+                       IEventTypeFeatureAnyLevels,
+                       IEventTypeFeatureDeeplink,
+                       IEventTypeFeatureWinScreenWidgets {
     static inline std::map<std::uint32_t, engine::Ref<Witness>> of;
 
     explicit Witness(std::uint32_t type) : type(type) { of[type] = this; }
@@ -36,6 +58,7 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
         const std::shared_ptr<Witness> self(this, [](auto*) {});
         AddFeature<IEventTypeFeatureAnyLevels>(self);
         AddFeature<IEventTypeFeatureDeeplink>(self);
+        AddFeature<IEventTypeFeatureWinScreenWidgets>(self);
         return CachedConfig::Keep;
     }
     std::vector<std::uint32_t> GetCachedEvents() override { return cached; }
@@ -46,6 +69,7 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
         return heard.push_back("open from " + placement), false;
     }
     bool TryOpenByDeeplink(const EventDeeplink& link) override { return heard.push_back(link.Target), false; }
+    std::vector<WinScreenWidgetPair> GetWidgets(int) override { return widgets; }
 
     void AnyLevelStarted(const AnyLevel& level) override { heard.push_back(fmt::format("any in mode {}", level.Mode)); }
     void AnyLevelCompleted(const AnyLevel&, const std::any&) override { heard.push_back("any won"); }
@@ -63,6 +87,7 @@ struct Witness final : probe::IdleType, IEventTypeFeatureAnyLevels, IEventTypeFe
     const std::uint32_t type;
     std::vector<std::uint32_t> cached{type * 10};
     std::vector<EventPlayInfo> running;
+    std::vector<WinScreenWidgetPair> widgets;
     std::vector<std::vector<MasterConfigEvent>> configs;
     Texts heard;
     float progress = -1;
@@ -80,6 +105,7 @@ struct WitnessFactory : app::EventTypeFactory {
 };
 
 const engine::Registered<WitnessFactory> factory;
+const engine::Registered<Ribbon> ribbonType;
 
 class EventTypesTest : public BoardTest {
 protected:
@@ -191,6 +217,25 @@ TEST_F(EventTypesTest, ATypeThatIsHeldBackStartsNothingNewAndAHiddenOneHearsNoth
     api().Events.TryOpenByDeeplink("abc://Cards");
     EXPECT_EQ(witness().heard, Texts{"cards"});
     EXPECT_EQ(witness(Preparation).heard, Texts{});
+}
+
+TEST_F(EventTypesTest, TheDailyPuzzlesResultCanShowAWidgetOfATypeWithItsData) {
+    startInMenu();
+    MadeAssets assets{{{"ribbon.json", R"({ "name": "Ribbon", "Ribbon": { "IsWallet": true } })"},
+                       {"plain.json", R"({ "name": "Plain", "Ribbon": {} })"}}};
+    for (const char* name : {"ribbon", "plain"})
+        witness().widgets.push_back(
+            {engine::TemplateOf<EventWinScreenWidgetBase>(assets.get<engine::Template>(name)), std::string("Blue")});
+    const auto offered = api().Ui.GetWinScreenWidgets(0);
+    ASSERT_EQ(offered.size(), 2u);
+    EXPECT_TRUE(offered[0].IsWallet() && !offered[1].IsWallet());
+    EXPECT_EQ(offered[0].EventTypeId, Postcard);
+
+    daily::DailyChallengeWidgetLegacyAdapter widget(
+        {0, engine::TemplateOf<ui::AbstractWidgetController>(offered[0].WidgetPrefab.asset()), offered[0].Data});
+    widget.CreateInstance(engine::Object::create("Result"));
+    widget.Initialize();
+    EXPECT_EQ(widget.GetInstanceGameObject()->name(), "Blue");
 }
 
 TEST_F(EventTypesTest, SwitchedOffTheyAskForNothing) {

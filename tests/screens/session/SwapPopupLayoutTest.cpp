@@ -1,5 +1,6 @@
-#include <gtest/gtest.h>
-
+#include "MadeAssets.h"
+#include "Player.h"
+#include "screens/session/swaps/SwapButtonsResizer.h"
 #include "screens/session/swaps/SwapPopupLayout.h"
 
 using namespace quillora;
@@ -59,4 +60,27 @@ TEST(SwapPopupLayoutTest, LongLabelsTakePaddingThenGapThenType) {
         EXPECT_EQ(swap.Size == 17, expected.KeepsType);
         EXPECT_LE(data.SwapAndPassButtonRect.Right(), 390 - 16 + 0.01f);
     }
+}
+
+class SwapButtonsTest : public PlayerTest {};
+
+TEST_F(SwapButtonsTest, OnlyTheButtonThatIsTooNarrowGivesUpPadding) {
+    const auto button = [](const std::string& name, int padding, const std::string& text) {
+        return fmt::format(R"({{ "name": "{}", "rect": {{ "size": [140, 50] }},
+            "DefaultSwapLabelResizer": {{ "buttonRectTransform": ".", "label": "Text" }},
+            "children": [ {{ "name": "Text", "rect": {{ "stretch": "all", "margin": [{}, 0] }},
+                             "Label": {{ "text": "{}" }} }} ] }})",
+                           name, padding, text);
+    };
+    MadeAssets assets{{{"buttons.json", R"({ "name": "Buttons", "rect": { "size": [300, 50] },
+        "HorizontalLayoutGroup": { "spacing": 8, "childControlWidth": false, "childControlHeight": false },
+        "SwapButtonsResizer": { "swapButtonWithAdsResizer": "Swap", "swapAndPassButtonResizer": "Pass",
+                                "buttonsLayout": "." },
+        "children": [)" + button("Swap", 10, "Swap") +
+                                            "," + button("Pass", 30, "Swap all of these and pass") + "] }"}}};
+    auto& buttons = assets.get<engine::Template>("buttons")->instantiate<session::SwapButtonsResizer>(&screen);
+    buttons.ResizeButtons();
+    const auto widthOf = [&](const char* label) { return buttons.object().find(label)->rect().width(); };
+    EXPECT_EQ(widthOf("Swap/Text"), 140 - 2 * 10);
+    EXPECT_EQ(widthOf("Pass/Text"), 140 - 2 * 16);
 }

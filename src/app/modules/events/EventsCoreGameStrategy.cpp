@@ -40,7 +40,7 @@ game::BotConfig EventsCoreGameStrategy::GetBotConfig(const game::IGameInstanceEn
 
 std::string EventsCoreGameStrategy::GetGameTitle() const {
     const auto& request = _wrapper->CurrentPlayRequest();
-    return request ? _wrapper->PublicApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
+    return request ? _wrapper->PublicApi().Ui.GetEventTitle(*request) : "";
 }
 
 std::string EventsCoreGameStrategy::GetAnalyticsLevelId(const VexaLevel& level, const Catalog*) const {

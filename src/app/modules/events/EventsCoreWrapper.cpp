@@ -165,7 +165,7 @@ bool EventsCoreWrapper::TryShowRewardedPopup(bool isWin, std::function<void()> o
 void EventsCoreWrapper::OpenEventScreen(const std::string& placement, std::function<void(bool)> answer) {
     if (!IsEnabled() || !CurrentPlayRequest()) return answer(false);
     const auto open = [=, this, request = *CurrentPlayRequest()] {
-        answer(PublicApi().Ui.OpenEventScreen(request.EventType, request.EventId, placement, false));
+        answer(PublicApi().Ui.OpenEventScreen(request, placement, false));
     };
     if (shell::SceneHelper::CurrentScene() == shell::ProjectScenes::Menu) return open();
     shell::SceneHelper::LoadScene(shell::ProjectScenes::Menu, open);
@@ -184,7 +184,7 @@ bool EventsCoreWrapper::TryShowPreWinScreenAnimation(std::function<void()> callb
 std::optional<events::EventWinScreenData> EventsCoreWrapper::GetWinScreenData(GameMode gameMode) const {
     const auto& request = CurrentPlayRequest();
     if (!request || gameMode == GameMode::EventsCore || GameModeOf(request->EventType) != gameMode) return std::nullopt;
-    return PublicApi().Ui.GetWinScreenData(request->EventType, request->EventId);
+    return PublicApi().Ui.GetWinScreenData(*request);
 }
 
 }  // namespace quillora::app

@@ -31,6 +31,7 @@ struct MoveResult {
     std::array<WordScore, 2> Words;  ///< that it completed, across and down; a score of 0 where it didn't
 
     bool IsRight() const { return CellScore > 0; }
+    bool CostsPoints() const { return CellScore < 0; }
     int WordsScore() const { return Words[0].Score + Words[1].Score; }
     int TotalScore() const { return CellScore + BonusScore + WordsScore(); }
     std::string ToString() const;

@@ -46,6 +46,12 @@ public:
     void Migrate(std::vector<std::string> legacyAwardIds, OnList<AwardsMigrationResponseAwardModel> onSuccess,
                  std::function<void()> onFailed);
 
+    // Whether each service is still asked, and the status that has switched it off; 0 switches it on again.
+    bool RequestsIsAllowedToUp() const { return _upRequests.IsAllowed(); }
+    bool RequestsIsAllowedToAwards() const { return _awardsRequests.IsAllowed(); }
+    std::int64_t& ErrorCodeToUp() { return _upRequests.ErrorCode; }
+    std::int64_t& ErrorCodeToAwards() { return _awardsRequests.ErrorCode; }
+
     /// The language is no longer the one in which the catalog was asked for.
     engine::Event<> OnNeedUpdateCatalog;
 

@@ -48,16 +48,20 @@ AwardsDataManager::AwardsDataManager(engine::Ref<IDataProvider> dataProvider)
       _folder(Analytics::Module, utils::ApplicationUtils::OpsResources() / Constants::PackageId) {}
 
 void AwardsDataManager::Initialize() {
-    if (auto saved = _folder.ReadRecord<AwardsDataModel>(Constants::ModuleSaveFileName)) {
+    if (auto saved = GetModuleSaveFile()) {
         Data = std::move(*saved);
-        // Awards of a class that the file doesn't describe read as none: some are lost then.
-        if (std::erase(Data.ChallengeModels, nullptr) + std::erase(Data.EventModels, nullptr) > 0)
-            Forget(Constants::SavedUserAwardsTimestampKey);
         return;
     }
-    Forget(Constants::SavedUserAwardsTimestampKey);
     CarryOverLegacyFlags();
     Save();
+}
+
+std::optional<AwardsDataModel> AwardsDataManager::GetModuleSaveFile() {
+    auto saved = _folder.ReadRecord<AwardsDataModel>(Constants::ModuleSaveFileName);
+    // Awards of a class that the file doesn't describe read as none: some are lost then.
+    if (!saved || std::erase(saved->ChallengeModels, nullptr) + std::erase(saved->EventModels, nullptr) > 0)
+        Forget(Constants::SavedUserAwardsTimestampKey);
+    return saved;
 }
 
 void AwardsDataManager::CarryOverLegacyFlags() {
@@ -77,8 +81,8 @@ void AwardsDataManager::Forget(const std::string& key) {
     _dataProvider->ForceSave();  // before a new file is there that the old key would pass for
 }
 
-void AwardsDataManager::Save() {
-    _hasSaveFailed = !_folder.WriteRecord(Constants::ModuleSaveFileName, Data);
+void AwardsDataManager::SetModuleSaveFile(const AwardsDataModel& model) {
+    _hasSaveFailed = !_folder.WriteRecord(Constants::ModuleSaveFileName, model);
     if (_hasSaveFailed) _dataProvider->Delete(Constants::SavedUserAwardsTimestampKey);
 }
 

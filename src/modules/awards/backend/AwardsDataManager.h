@@ -21,7 +21,10 @@ public:
     void Initialize();
 
     AwardsDataModel Data;
-    void Save();
+    void Save() { SetModuleSaveFile(Data); }
+    /// What the file holds; none when it can't be read.
+    std::optional<AwardsDataModel> GetModuleSaveFile();
+    void SetModuleSaveFile(const AwardsDataModel& model);
     /// The cups, then the medals, without id 0.
     Dictionary<std::uint32_t, AwardPtr> GetLocalAwardsAsDictionary() const;
     /// 0 without one.

@@ -6,6 +6,11 @@
 
 namespace quillora::daily {
 
+const DailyChallengeBackendContentModel* DailyChallengeBackendResponseModel::FindContent(std::uint32_t month) const {
+    const auto found = std::ranges::find(Content, month, &DailyChallengeBackendContentModel::Date);
+    return found == Content.end() ? nullptr : &*found;
+}
+
 const DailyChallengeBackendFileModel* DailyChallengeBackendResponseModel::FindFile(std::uint32_t fileId) const {
     const auto found = std::ranges::find(Files, fileId, &DailyChallengeBackendFileModel::FileId);
     return found == Files.end() ? nullptr : &*found;
@@ -13,8 +18,7 @@ const DailyChallengeBackendFileModel* DailyChallengeBackendResponseModel::FindFi
 
 void DailyChallengeBackendResponseModel::SortContent(std::uint32_t currentMonth) {
     std::ranges::stable_sort(Content, std::greater(), &DailyChallengeBackendContentModel::Date);
-    const auto current = std::ranges::find(Content, currentMonth, &DailyChallengeBackendContentModel::Date);
-    if (current != Content.end()) std::iter_swap(Content.begin(), current);
+    if (const auto* current = FindContent(currentMonth)) std::swap(Content.front(), Content[current - Content.data()]);
 }
 
 std::string DailyChallengeCacheManagerFileToUpdateModel::ToString() const {

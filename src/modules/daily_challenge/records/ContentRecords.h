@@ -48,6 +48,8 @@ struct DailyChallengeBackendResponseModel {
     std::vector<std::string> Cdn;
     bool IsRepeatable = false;  ///< a month's package may stand in for the same month of another year
 
+    /// The first of that month, in seconds since 1970, or none.
+    const DailyChallengeBackendContentModel* FindContent(std::uint32_t month) const;
     /// The first with that id, or none.
     const DailyChallengeBackendFileModel* FindFile(std::uint32_t fileId) const;
     /// The newest month first, except that the given one changes places with it.

@@ -18,9 +18,7 @@ void Send(const char* name, const char* caller, A::Meta meta, const A::Parameter
     all.insert(all.end(), {{"id", meta.AnalyticsId}, {"uid", meta.EventId}, {"lo_type", meta.EventTypeName}});
     all.insert(all.end(), own.begin(), own.end());
     all.push_back({"module_ver", meta.ModuleVersion});
-    for (const auto& addition : additions)
-        if (std::ranges::find(all, addition.name, &engine::Value::Member::name) == all.end()) all.push_back(addition);
-    QuilloraAnalytics::SendEvent(name, all, caller);
+    QuilloraAnalytics::SendEvent(name, AddRange(all, additions), caller);
 }
 
 AnalyticsEventMeta MetaOf(const EventPlayRequest& request, A::Meta meta) {
@@ -43,6 +41,13 @@ A::Parameters Banner(A::Name state, A::Number segment, A::Text bannerType) {
 }
 
 }  // namespace
+
+A::Parameters& AddRange(A::Parameters& original, const A::Parameters& range) {
+    for (const auto& addition : range)
+        if (std::ranges::find(original, addition.name, &engine::Value::Member::name) == original.end())
+            original.push_back(addition);
+    return original;
+}
 
 void A::GameHandledException(Text moduleName, Text version, Text source, Name reason, Text subject, Text message) {
     Parameters all = {{"module", moduleName}, {"version", version}, {"source", source}, {"reason", reason.Text}};

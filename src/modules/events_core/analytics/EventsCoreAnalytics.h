@@ -64,6 +64,10 @@ struct EventsCoreAnalytics {
     static void WidgetAction(Meta meta, Name action, Additions additions = {});
 };
 
+/// Adds those whose names `original` doesn't have, and answers it.
+EventsCoreAnalytics::Parameters& AddRange(EventsCoreAnalytics::Parameters& original,
+                                          const EventsCoreAnalytics::Parameters& range);
+
 /// "a:1,b:2"
 template <class Value>
 std::string FormatToString(const Dictionary<std::string, Value>& map) {

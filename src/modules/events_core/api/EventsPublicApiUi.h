@@ -25,6 +25,20 @@ public:
     std::optional<EventActionSheetData> GetActionSheetData(std::uint32_t eventType, std::uint32_t eventId) const;
     bool OpenEventScreen(std::uint32_t eventType, std::uint32_t eventId, const AnalyticsName& placement,
                          bool isBackToWinScreen) const;
+    // Of the event that has asked for a level.
+    std::string GetEventTitle(const EventPlayRequest& request) const {
+        return GetEventTitle(request.EventType, request.EventId);
+    }
+    std::optional<EventWinScreenData> GetWinScreenData(const EventPlayRequest& request) const {
+        return GetWinScreenData(request.EventType, request.EventId);
+    }
+    std::optional<EventActionSheetData> GetActionSheetData(const EventPlayRequest& request) const {
+        return GetActionSheetData(request.EventType, request.EventId);
+    }
+    bool OpenEventScreen(const EventPlayRequest& request, const AnalyticsName& placement,
+                         bool isBackToWinScreen) const {
+        return OpenEventScreen(request.EventType, request.EventId, placement, isBackToWinScreen);
+    }
 
     /// For one type, or for all.
     void SetupWidgetLogic(const std::vector<widgets::NimboWidgetSetup>& setup,

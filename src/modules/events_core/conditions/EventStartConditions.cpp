@@ -15,6 +15,12 @@ void EventStartConditionBase::Abort() {
     _waiting.end();
 }
 
+void EventStartConditionBase::SetEvent(std::uint32_t eventType, std::uint32_t eventId) {
+    _eventType = eventType;
+    _eventId = eventId;
+    _eventInfo = fmt::format("ev_type: {0}, ev_id: {1}", eventType, eventId);
+}
+
 void EventStartConditionBase::OnReached() {
     _isReached = true;
     _waiting.end();

@@ -31,6 +31,12 @@ public:
     /// Of a date that has been started.
     virtual std::optional<core::DateTime> TryGetStartDate() const { return std::nullopt; }
 
+    void SetEvent(std::uint32_t eventType, std::uint32_t eventId);
+    std::uint32_t EventType() const { return _eventType; }
+    std::uint32_t EventId() const { return _eventId; }
+    /// Its event, for the log.
+    const std::string& EventInfo() const { return _eventInfo; }
+
     engine::Event<> Reached;
 
 protected:
@@ -41,6 +47,8 @@ protected:
     engine::Subscriptions _waiting;
 
 private:
+    std::uint32_t _eventType = 0, _eventId = 0;
+    std::string _eventInfo = "ev_type: undefined, ev_id: unknown";
     bool _isStarted = false, _isReached = false;
 };
 

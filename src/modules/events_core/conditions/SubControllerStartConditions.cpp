@@ -20,6 +20,14 @@ SubControllerStartConditions::Result SubControllerStartConditions::GetConditions
     return result;
 }
 
+SubControllerStartConditions::Result SubControllerStartConditions::GetConditions(const Parameters& input,
+                                                                                 std::uint32_t eventType,
+                                                                                 std::uint32_t eventId) const {
+    Result result = GetConditions(input);
+    for (const auto& condition : result.Conditions) condition->SetEvent(eventType, eventId);
+    return result;
+}
+
 std::shared_ptr<EventStartConditionBase> SubControllerStartConditions::Create(EventConditionType type,
                                                                               std::uint32_t parameter) const {
     using enum EventConditionType;

@@ -16,6 +16,8 @@ public:
         Parameters Unknown;             ///< the kinds that this version doesn't know
     };
     Result GetConditions(const Parameters& input) const;
+    /// The same, and each knows its event.
+    Result GetConditions(const Parameters& input, std::uint32_t eventType, std::uint32_t eventId) const;
 
 private:
     std::shared_ptr<EventStartConditionBase> Create(EventConditionType type, std::uint32_t parameter) const;

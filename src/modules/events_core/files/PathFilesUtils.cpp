@@ -51,7 +51,7 @@ bool FilesRoot::TryMove(const std::string& subPathFrom, const std::string& subPa
             error = fmt::format("from file not exists. path: '{}'", from.string());
             return;
         }
-        fs::create_directories(to.parent_path());
+        if (!PathFilesUtils::CreateDirectory(to.parent_path(), error)) return;
         engine::flushFile(from);
         fs::rename(from, to);
         engine::app().saves().forget(to);
@@ -78,6 +78,13 @@ FilesRoot PathFilesUtils::Downloadable(const std::string& moduleDirectory) {
 FilesRoot PathFilesUtils::Syncable(const std::string& moduleDirectory) {
     return FilesRoot(moduleDirectory.empty() ? ""
                                              : fs::absolute(ApplicationUtils::OpsSaveDirectory() / moduleDirectory));
+}
+
+bool PathFilesUtils::CreateDirectory(const fs::path& fullPath, std::string& error) {
+    std::error_code failure;
+    fs::create_directories(fullPath, failure);
+    error = fullPath.empty() ? "Directory is null or empty" : failure ? failure.message() : "";
+    return error.empty();
 }
 
 }  // namespace quillora::events

@@ -40,6 +40,8 @@ struct PathFilesUtils {
     // An event type's.
     static FilesRoot Downloadable(const std::string& moduleDirectory);
     static FilesRoot Syncable(const std::string& moduleDirectory);
+    /// With those above it. False comes with the reason; one that is there already is none.
+    static bool CreateDirectory(const std::filesystem::path& fullPath, std::string& error);
 };
 
 /// The two folders of one event type.

@@ -84,6 +84,7 @@ void PackagesDownloader::AbortDownload(const MasterConfigEventPackage& package) 
     request->IsAborted = true;
     std::erase(_inProcess, request);
     _network.Abort(request->RequestId);
+    RequestAborted.raise(*request);
 }
 
 void PackagesDownloader::OnSessionChanged() {

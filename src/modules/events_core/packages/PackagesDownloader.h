@@ -32,7 +32,6 @@ public:
     /// What waits or has failed gets another chance.
     void OnSessionChanged();
 
-private:
     struct PackageRequest {
         MasterConfigEventPackage Config;
         std::shared_ptr<AnalyticsEventMeta> AnalyticsMeta;
@@ -43,6 +42,10 @@ private:
         core::DateTime StartTime;
         std::uint64_t RequestId = 0;  // in the queue
     };
+    /// It isn't in process any more.
+    engine::Event<const PackageRequest&> RequestAborted;
+
+private:
     using Request = std::shared_ptr<PackageRequest>;
 
     Request Find(const MasterConfigEventPackage& package) const;

@@ -9,7 +9,7 @@ std::shared_ptr<SubControllerLocalization::Provider> SubControllerLocalization::
     std::uint32_t eventType, std::uint32_t eventId, engine::Ref<localization::ILocalizationFiles> localizationFiles,
     const ProviderOptions& options) const {
     auto provider = std::make_shared<Provider>(LocalizationUtils::GetProviderName(eventType, eventId),
-                                               LocalizationUtils::GetProviderPart(options.Part),
+                                               LocalizationUtils::GetProviderPart(options.Part).Name,
                                                std::move(localizationFiles), options.Priority);
     if (options.WithInitialize) provider->Initialize(_localization->GetActual());
     return provider;
@@ -23,9 +23,8 @@ bool SubControllerLocalization::TryRemoveLocalizationEvent(std::uint32_t eventTy
                                                            std::string_view part) const {
     if (!_localization) return true;
     const std::string name = LocalizationUtils::GetProviderName(eventType, eventId);
-    const std::string partName = LocalizationUtils::GetProviderPart(part);
-    if (partName == LocalizationUtils::MainPart)
-        return !_localization->HasProvider(name) || _localization->TryRemoveProvider(name);
+    const auto [partName, isMain] = LocalizationUtils::GetProviderPart(part);
+    if (isMain) return !_localization->HasProvider(name) || _localization->TryRemoveProvider(name);
     return !_localization->HasProvider(name, partName) || _localization->TryRemoveProvider(name, partName);
 }
 

@@ -5,7 +5,7 @@
 #include "modules/events_core/EventData.h"
 #include "modules/events_core/links/EventDeeplink.h"
 #include "modules/events_core/links/EventNotificationIntent.h"
-#include "ui/widgets/AbstractWidgetController.h"
+#include "ui/framework/banners/AbstractWidgetController.h"
 #include "ui/widgets/WidgetSelectionHelper.h"
 #include "ui/widgets/wallets/WalletData.h"
 
@@ -38,21 +38,31 @@ public:
     virtual bool TryOpenFromNotification(const EventNotificationIntent&) { return false; }
 };
 
-/// A widget of an event on the game-end window.
-class EventWinScreenWidgetBase : public widgets::AbstractWidgetController {
-public:
-    virtual bool IsWallet() const { return false; }
+using EventWinScreenWidgetAnimationType = ui::WidgetAnimationType;
 
-    REFLECT(EventWinScreenWidgetBase, (widgets::AbstractWidgetController))
+/// A widget of an event on a result screen.
+class EventWinScreenWidgetBase : public ui::AbstractWidgetController {
+public:
+    EventWinScreenWidgetAnimationType AnimationType() const { return WidgetAnimationType(); }
+    void SetAnimationType(EventWinScreenWidgetAnimationType type) { _widgetAnimationType = type; }
+
+    bool IsWallet = false;  ///< its template says so
+
+    REFLECT(EventWinScreenWidgetBase, (ui::AbstractWidgetController), IsWallet)
 };
 
 class IEventTypeFeatureWinScreenWidgets {
 public:
     struct WinScreenWidgetPair {
         engine::TemplateOf<EventWinScreenWidgetBase> WidgetPrefab;
-        std::any Data;
-        bool IsWallet = false;          ///< as the template's widget says
+        std::any Data;                  ///< for the widget's `Initialize`
         std::uint32_t EventTypeId = 0;  ///< the framework fills it in
+
+        bool IsWallet() const {
+            const auto& base = engine::typeOf<EventWinScreenWidgetBase>();
+            const bool* isWallet = WidgetPrefab ? WidgetPrefab.asset()->value<bool>(base, "IsWallet") : nullptr;
+            return isWallet && *isWallet;
+        }
     };
 
     virtual ~IEventTypeFeatureWinScreenWidgets() = default;

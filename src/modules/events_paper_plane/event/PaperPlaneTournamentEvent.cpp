@@ -113,7 +113,9 @@ void PaperPlaneTournamentEvent::CreateState() {
 
 events::StartConditionList PaperPlaneTournamentEvent::ConfiguredConditions() const {
     const auto& configured = _config.Meta->StartConditions;
-    auto conditions = _module.CoreInitializationData().StartConditions->GetConditions(configured).Conditions;
+    auto conditions = _module.CoreInitializationData()
+                          .StartConditions->GetConditions(configured, Constants::EventTypeId, EventId())
+                          .Conditions;
     const auto* date = configured.find(static_cast<std::uint32_t>(events::EventConditionType::DateUtc));
     for (auto& condition : conditions)
         if (date && dynamic_cast<events::EventStartConditionDateUtc*>(condition.get()))

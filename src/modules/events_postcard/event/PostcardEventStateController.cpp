@@ -27,7 +27,7 @@ void State::Save() const {
 }
 
 events::StartConditionList State::ConfiguredConditions() const {
-    return _ev.Controller().GetConditions(_ev.Config().Meta->StartConditions);
+    return _ev.Controller().GetConditions(_ev.Config().Meta->StartConditions, _ev.EventId());
 }
 
 bool State::IsImpossibleToLaunch() const {

@@ -37,6 +37,10 @@ GsInterAnimator& GsInterBehaviour::Animator() const {
     return *_dependencies->Animations->GsInterAnimator<GsInterAnimator>();
 }
 
+bool GsInterBehaviour::MayFollow(std::span<const game::MoveResult> userMoveResults) {
+    return !userMoveResults.empty() && std::ranges::none_of(userMoveResults, &game::MoveResult::CostsPoints);
+}
+
 bool GsInterBehaviour::GetNeedToShowGsInter(int cellsLeft) const {
     return _gsInterEnabled && _gsInterTimer >= _gsInterDelay && cellsLeft >= _gsInterTriggerMax &&
            _dependencies->IsTutorialCompleted();

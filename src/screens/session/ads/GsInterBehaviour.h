@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Routine.h"
+#include "game/model/scoring/MoveResult.h"
 #include "screens/session/animations/EmojiAnimations.h"
 #include "ui/kit/LazyInstance.h"
 
@@ -14,6 +15,8 @@ class GsInterBehaviour : public engine::Component {
 public:
     void Initialize(GameInstanceDependencies& dependencies);
 
+    /// Never after an empty move, nor after one with a letter that has cost points.
+    static bool MayFollow(std::span<const game::MoveResult> userMoveResults);
     /// Whether one is due, be it ready or not.
     bool GetNeedToShowGsInter(int cellsLeft) const;
     bool IsInterstitialReady() const;

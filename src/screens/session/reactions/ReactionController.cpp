@@ -47,7 +47,7 @@ bool ReactionController::BeginReaction(const std::vector<game::MoveResult>& resu
 
 bool ReactionController::WillGsInterBeShown(ReactionRules::Results results) const {
     const GsInterBehaviour& trigger = *_dependencies->GsInterBehaviour;
-    return !results.empty() && !HasMistake(results) &&
+    return GsInterBehaviour::MayFollow(results) &&
            trigger.GetNeedToShowGsInter(_dependencies->GameInstance->OpenedCellsLeft()) &&
            trigger.IsInterstitialReady();
 }

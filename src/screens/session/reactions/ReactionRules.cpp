@@ -1,6 +1,7 @@
 #include "screens/session/reactions/ReactionRules.h"
 
 #include "core/extensions/Unicode.h"
+#include "screens/session/GameInstanceAnalytics.h"
 
 namespace quillora::session {
 
@@ -41,9 +42,7 @@ bool CheckLongestWordCondition(ReactionRules::Results results, const game::GameI
 }
 
 bool CheckWordComboCondition(ReactionRules::Results results, ReactionData& reaction) {
-    int words = 0;
-    for (const game::MoveResult& result : results)
-        for (const game::WordScore& word : result.Words) words += word.Score > 0;
+    const int words = GameInstanceAnalytics::GetWordsCountFromMoves(results);
     if (words < SmallestCount || words > LargestCount) return false;
     SetCounted(reaction, ReactionType::WordCombo3x, words);
     return true;

@@ -50,8 +50,8 @@ void SwapButtonsResizer::ResizeButtons() {
     WidenButtons(_buttonsLayout->rect().width() - 2 * MinLayoutPadding - spacing -
                  _swapButtonWithAdsResizer->ButtonWidth() - _swapAndPassButtonResizer->ButtonWidth());
     for (const auto& button : both)
-        button->DecreasePaddingsWidth(
-            std::min(button->AdditionalRequiredWidth(), 2 * (button->PaddingWidth() - ButtonPaddingMinWidth)));
+        if (const float need = button->AdditionalRequiredWidth(); need > Negligible)
+            button->DecreasePaddingsWidth(std::min(need, 2 * (button->PaddingWidth() - ButtonPaddingMinWidth)));
     _buttonsLayout->setSpacing(spacing - WidenButtons(spacing - LayoutMinSpace));
     if (!AreNeedsMet())
         for (const auto& button : both) button->EnableAutoSizing();

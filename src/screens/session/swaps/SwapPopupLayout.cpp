@@ -22,9 +22,22 @@ float SwapPopupLayoutText::CalculateFontSize(board::LayoutRect rect) {
     return _text.fontSize();
 }
 
+SwapPopupLayoutType SwapPopupLayout::GetLayoutType(const SwapPopupLayoutSetup& setup) {
+    using Style = game::GameWindowStyle;
+    switch (setup.Style) {
+        case Style::ClassicBlue:
+            return SwapPopupLayoutType::ClassicBlue;
+        case Style::Blue:
+            return SwapPopupLayoutType::Blue;
+        case Style::Sand:
+            return SwapPopupLayoutType::Sand;
+        default:
+            return SwapPopupLayoutType::None;
+    }
+}
+
 std::optional<SwapPopupLayoutData> SwapPopupLayout::BuildLayoutData(const SwapPopupLayoutSetup& setup) {
-    using enum game::GameWindowStyle;
-    if (setup.Style != ClassicBlue && setup.Style != Blue && setup.Style != Sand) return std::nullopt;
+    if (GetLayoutType(setup) == SwapPopupLayoutType::None) return std::nullopt;
     return GsUi2SwapPopupLayoutBuildStrategy(setup).Build();
 }
 

@@ -21,10 +21,14 @@ private:
     engine::Label& _text;
 };
 
+/// How the swap popup's parts are placed; `None` where its template lays itself out.
+enum class SwapPopupLayoutType { None, ClassicBlue, Blue, Sand };
+
 /// Places the swap popup's parts. Their parents' bottom left corners must be the layout's.
 class SwapPopupLayout : public engine::Component {
 public:
-    /// None for a style whose template lays itself out.
+    static SwapPopupLayoutType GetLayoutType(const SwapPopupLayoutSetup& setup);
+    /// None without a layout type.
     static std::optional<SwapPopupLayoutData> BuildLayoutData(const SwapPopupLayoutSetup& setup);
     void Rebuild(const SwapPopupLayoutSetup& setup);
 

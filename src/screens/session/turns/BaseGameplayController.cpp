@@ -56,8 +56,8 @@ bool BaseGameplayController::CheckEndGame() const {
 }
 
 engine::Routine BaseGameplayController::TryShowGsInter(MoveResults userMoveResults, int openedCellsAmountForInter) {
-    if (userMoveResults.empty() || HasMistake(userMoveResults)) co_return;
-    co_await _dependencies->GsInterBehaviour->TryShowGsInter(openedCellsAmountForInter);
+    if (GsInterBehaviour::MayFollow(userMoveResults))
+        co_await _dependencies->GsInterBehaviour->TryShowGsInter(openedCellsAmountForInter);
 }
 
 }  // namespace quillora::session

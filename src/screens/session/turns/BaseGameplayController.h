@@ -39,7 +39,7 @@ protected:
     std::vector<game::LetterMove> GetUserMovesFromCurrentState() const;
     /// By what the screen shows, which is behind the game while moves are being shown.
     bool CheckEndGame() const;
-    /// Only after a move without a wrong letter.
+    /// Only after a move that one may follow.
     engine::Routine TryShowGsInter(MoveResults userMoveResults, int openedCellsAmountForInter);
 
 private:

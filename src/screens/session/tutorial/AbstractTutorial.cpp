@@ -23,8 +23,9 @@ constexpr float PhoneHandGrowth = 16, TabletHandGrowth = 40;
 void AbstractTutorial::Init(GameInstanceDependencies& dependencies, ITutorialVisual& visual) {
     _dependencies = &dependencies;
     _visual = &visual;
-    ScreenLocker.OnLock.subscribe(this, [this] { _visual->ScreenLockerObject().setActive(true); });
-    ScreenLocker.OnUnlock.subscribe(this, [this] { _visual->ScreenLockerObject().setActive(false); });
+    ScreenLocker.emplace(engine::typeOf(*this).shortName());
+    ScreenLocker->OnLock.subscribe(this, [this] { _visual->ScreenLockerObject().setActive(true); });
+    ScreenLocker->OnUnlock.subscribe(this, [this] { _visual->ScreenLockerObject().setActive(false); });
     InitInternal();
 }
 
@@ -74,7 +75,7 @@ engine::Routine AbstractTutorial::WaitForPlayerMove(bool hideTooltipOnTouch, Til
         return std::ranges::any_of(lettersToMove, [](const auto& tile) { return tile->CurrentSlot(); });
     };
     {
-        const auto deaf = ScreenLocker.Hold();
+        const auto deaf = ScreenLocker->Hold();
         co_await engine::seconds(DeafSeconds);
     }
     co_await engine::until([&] { return _dependencies->InputController->IsTouchingScreen() || isPlaced(); });

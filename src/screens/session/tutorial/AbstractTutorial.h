@@ -49,7 +49,7 @@ protected:
     void SendDisplay(std::string_view screen) const;
     void SendAction(std::string_view screen) const;
 
-    shell::Locker ScreenLocker{"AbstractTutorial"};
+    std::optional<shell::Locker> ScreenLocker;  ///< named after the tutorial's own class
 
 private:
     engine::Ref<GameInstanceDependencies> _dependencies;

@@ -24,6 +24,8 @@ class BlackoutMaterialWrapper : public engine::Component {
 public:
     static constexpr int DataTextureSize = 64;
 
+    /// Of the image, if it has one.
+    engine::Ref<engine::Material> Material() const { return _image->material(); }
     void Show(float duration);
     void Hide(float duration);
 

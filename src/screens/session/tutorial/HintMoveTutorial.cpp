@@ -36,7 +36,7 @@ void HintMoveTutorial::ShowInternal() {
 
 engine::Routine HintMoveTutorial::Explain() {
     const auto shown = HideAtEnd();
-    auto deaf = ScreenLocker.Hold();
+    auto deaf = ScreenLocker->Hold();
     co_await engine::seconds(StartDelay);
     co_await Dependencies().ResetZoom();
     Dependencies().UserLetterHandBehaviour->ReturnAllLettersToHand(board::HandReturnAnimationType::Fly);

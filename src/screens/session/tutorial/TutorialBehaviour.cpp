@@ -46,14 +46,21 @@ bool TutorialBehaviour::TryShowTutorial() {
 }
 
 void TutorialBehaviour::RefillEmptyLetterInHandForTutorial(PlayerType player) {
+    game::GameInstance& game = *_dependencies.GameInstance;
+    if (const auto letters = TryGetTutorialLetters(player))
+        game.SetHandLetters(player, *letters);
+    else
+        game.RefillEmptyLetterInHand(player);
+}
+
+std::optional<std::u16string> TutorialBehaviour::TryGetTutorialLetters(PlayerType player) const {
     const shell::TutorialSettings& script = *_dependencies.TutorialSettings;
     const auto& hands =
         player == PlayerType::User ? script.PlayerTutorialHandSettings : script.OpponentTutorialHandSettings;
-    game::GameInstance& game = *_dependencies.GameInstance;
-    if (const auto letters = hands.TryGetStepLetters(CurrentTutorialStep()))
-        game.SetHandLetters(player, letters->substr(0, game.Setup.LetterHandSize));
-    else
-        game.RefillEmptyLetterInHand(player);
+    auto letters = hands.TryGetStepLetters(CurrentTutorialStep());
+    if (letters)
+        letters->resize(std::min<std::size_t>(letters->size(), _dependencies.GameInstance->Setup.LetterHandSize));
+    return letters;
 }
 
 void TutorialBehaviour::OnUserTutorialMove() {

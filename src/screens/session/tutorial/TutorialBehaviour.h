@@ -21,6 +21,8 @@ public:
     bool TryShowTutorial();
 
     void RefillEmptyLetterInHandForTutorial(game::PlayerType player);
+    /// The hand that the script deals in the present step, if any.
+    std::optional<std::u16string> TryGetTutorialLetters(game::PlayerType player) const;
     /// Before the move is submitted.
     void OnUserTutorialMove();
     /// After the script has ended, the opponent plays for a point or two.

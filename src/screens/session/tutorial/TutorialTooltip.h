@@ -46,6 +46,8 @@ public:
         if (const auto show = _showAgain) show();
     }
 
+    /// The bubble with its arrow.
+    engine::RectTransform& ContentRectTransform() const { return *_contentRectTransform; }
     /// Only lays it out.
     void Set(TutorialTooltipType type, const std::string& text = {});
     TutorialTooltipState* TryGetState(TutorialTooltipType type);

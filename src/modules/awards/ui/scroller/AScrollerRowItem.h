@@ -12,10 +12,16 @@ public:
     float Position = 0;  ///< of its upper edge, downwards from the top of the list
 
     float Bottom() const { return Position + Height; }
+    /// What has the row's height: its own rectangle, unless another is given.
+    engine::RectTransform& Rt() const { return _rt ? *_rt : rect(); }
+    void SetRt(engine::Ref<engine::RectTransform> rt) { _rt = std::move(rt); }
     void SetHeight(float height) {
         Height = height;
-        rect().setHeight(height);
+        Rt().setHeight(height);
     }
+
+private:
+    engine::Ref<engine::RectTransform> _rt;
 
     REFLECT(AScrollerRowItem, (PoolingObject), ObjectType)
 };
