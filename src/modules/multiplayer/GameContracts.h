@@ -44,12 +44,16 @@ public:
     REFLECT(IMultiplayerLevelAdapter, ())
 };
 
+struct MultiplayerWindowSettings {
+    bool NeedToUpdateGameHub = true;  ///< asks the server for what is new
+};
+
 /// The screens around the module's own.
 class IMultiplayerUiAdapter {
 public:
     virtual ~IMultiplayerUiAdapter() = default;
     virtual void OpenMainMenuScreen(std::function<void()> callback) = 0;
-    virtual void OpenMultiplayerScreen(std::function<void()> callback) = 0;
+    virtual void OpenMultiplayerScreen(std::function<void()> callback, const MultiplayerWindowSettings& settings) = 0;
 
     /// Empty when no window is open.
     virtual std::string TopScreenId() const = 0;

@@ -123,12 +123,16 @@ TEST_F(PaperPlanesTest, OnlyAWholeVideoAfterALostGameGivesTheStreakBack) {
     skipToLastMove(-5);
     playToEnd();
     waitForScreen("rewarded_popup");
+    const auto isOffered = [&] {
+        const auto* offer = findText(text("rewarded_watch_button"));
+        return offer && offer->getInParents<engine::Button>()->interactable();
+    };
     for (const char* end : {"fail", "vanish", ""}) {
         setFact("advertisements", end);
         wait(1);
         tapText(text("rewarded_watch_button"));
         if (*end) {
-            wait(12);
+            waitUntil("the next offer", isOffered, 20);
             EXPECT_EQ(event().Progress().GetCurrentMultiplier(), 1u) << end;
         }
     }

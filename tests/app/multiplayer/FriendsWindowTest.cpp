@@ -3,7 +3,9 @@
 #include "engine/ui/InputField.h"
 #include "game/flow/GameController.h"
 #include "modules/multiplayer/notifications/MultiplayerBadgeController.h"
-#include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
+#include "modules/multiplayer/ui/hub/MultiplayerCellViews.h"
+#include "modules/multiplayer/ui/popups/EnterFriendCodePopupController.h"
+#include "modules/multiplayer/ui/toast/MultiplayerToastView.h"
 #include "platform/app/INimboAppController.h"
 #include "platform/standin/Advertisement.h"
 #include "player/FriendsPlayer.h"
@@ -79,7 +81,9 @@ TEST_F(FriendsWindowTest, ACodeThatIsPutAwayStartsNoGame) {
     tapText(text("multiplayer_add_friend"));
     tapText(text("multiplayer_enter_code"));
     services().spoil("/friends/game", services::Fault::Late, 1);
-    enter("111111");
+    wait(0.5f);
+    find<EnterFriendCodePopupController>()->SetCode("1111112");  // a code has six
+    tapText(text("multiplayer_start_game"));
     waitUntil("the question", [&] { return !services().requestsTo("/friends/game").empty(); });
     back();
     std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
@@ -120,6 +124,44 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutWhatNoFontHas) {
     EXPECT_TRUE(sees("Z"));
     services().friends().join(me(), "\u0E2A\u0E21 \u0905");
     waitForText("Anonymous");
+    engine::app().device().setLanguages({{"tr", "TR", ""}});
+    services().friends().join(me(), "ilker");
+    waitForText("ilker");
+    EXPECT_TRUE(sees("\u0130"));
+}
+
+TEST_F(FriendsWindowTest, AFriendIsAskedOnceAndOnlyWhenReady) {
+    openFriends();
+    for (const char* name : {"Ada", "Ben", "Mia"}) {  // each shows the rows again
+        services().friends().finishNow(services().friends().join(me(), name));
+        waitForText(name);
+    }
+    const auto timesAsked = [] { return std::ranges::count(reported("g_screen_action", "action"), "new_game"); };
+    auto* row = findText("Ada")->getInParents<MultiplayerFriendCellView>();
+    row->SetStatus(MultiplayerFriendStatus::WaitForPlay);
+    tapText("Ada");
+    EXPECT_EQ(timesAsked(), 0);
+    row->SetStatus(MultiplayerFriendStatus::ReadyToPlay);
+    tapText("Ada");
+    EXPECT_EQ(timesAsked(), 1);
+    EXPECT_TRUE(waitForTurn());
+}
+
+TEST_F(FriendsWindowTest, ACardWithoutAnAnimationComesAndGoesAtOnce) {
+    startAmongFriends();
+    services().friends().join(me(), "Ada");
+    waitForText(text("multiplayer_toast_joined_title"), 4);
+    wait(0.5f);
+    auto* card = find<MultiplayerToastView>();
+    const engine::Vec2 place = card->rect().anchoredPosition();
+    int ends = 0;
+    card->PlayHide([&] { ++ends; }, false);
+    EXPECT_FALSE(card->object().active());
+    EXPECT_EQ(card->rect().anchoredPosition(), place);
+    card->PlayShow([&] { ++ends; }, false);
+    EXPECT_EQ(ends, 2);
+    EXPECT_TRUE(sees(text("multiplayer_toast_joined_title")));
+    EXPECT_EQ(card->rect().anchoredPosition(), place);
 }
 
 TEST_F(FriendsWindowTest, ANewNameIsTheServersToo) {

@@ -98,6 +98,19 @@ TEST_F(CommandsTest, EveryAnswerOfTheMainServerGivesAResultOrItsReason) {
     EXPECT_EQ(asked.method, "DELETE");
 }
 
+TEST_F(CommandsTest, ANameIsCutBetweenTwoLettersToWhatARecordHolds) {
+    std::string name;
+    while (name.size() <= storage::sizeLimit) name += "\u00E9";
+    answer = json(fmt::format(R"({{"success":true,"gameHubData":{{"ActiveGames":[{{"OpponentName":"{0}"}}],
+                                  "FinishedGames":[{{"OpponentName":"{0}"}}],"Friends":[{{"Name":"{0}"}}]}}}})",
+                              name));
+    auto& command = send<RequestGameHubCommand>();
+    WAIT_UNTIL(command.IsDone());
+    const ServerGameHub& hub = command.GameHub().value();
+    for (const auto& cut : {hub.ActiveGames[0].OpponentName, hub.FinishedGames[0].OpponentName, hub.Friends[0].Name})
+        EXPECT_EQ(cut, name.substr(0, storage::sizeLimit - 1));
+}
+
 TEST_F(CommandsTest, AMoveTellsItsCellsRowFirstAndTheServersRefusal) {
     const std::string id = "00112233-4455-6677-8899-aabbccddeeff";
     Bytes refusal;

@@ -29,7 +29,10 @@ public:
         : _tabBarManager(std::move(tabBarManager)), _saves(std::move(saves)) {}
 
     void OpenMainMenuScreen(std::function<void()> callback) override { _tabBarManager->OpenMainMenu(callback); }
-    void OpenMultiplayerScreen(std::function<void()> callback) override { _tabBarManager->OpenMultiplayer(callback); }
+    void OpenMultiplayerScreen(std::function<void()> callback,
+                               const multiplayer::MultiplayerWindowSettings& settings) override {
+        _tabBarManager->OpenMultiplayer(callback, menus::MultiplayerWindowSettings{settings.NeedToUpdateGameHub});
+    }
     /// The result of a game with a friend, from any scene; nothing when one is shown already.
     void OpenWinScreen(const std::string& userName, const std::string& opponentName, int userScore, int opponentScore);
 

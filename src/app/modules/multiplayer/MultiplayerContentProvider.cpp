@@ -7,16 +7,6 @@ namespace quillora::app {
 using kelda::vexa::CatalogType;
 using kelda::vexa::VexaLevel;
 
-namespace {
-
-std::optional<VexaLevel> Find(const MultiplayerContentProvider::Catalog& catalog, std::uint32_t levelId) {
-    const auto& levels = catalog.VexaContentLevels.Sequence;
-    const auto found = std::ranges::find(levels, levelId, &VexaLevel::LevelId);
-    return found == levels.end() ? std::nullopt : std::optional(*found);
-}
-
-}  // namespace
-
 MultiplayerContentProvider::MultiplayerContentProvider(
     engine::Ref<kelda::vexa::VexaCatalogDataProvider> catalogs,
     engine::Ref<kelda::vexa::VexaLevelsDataLoader> levelsLoader,
@@ -74,23 +64,25 @@ const MultiplayerContentProvider::Catalog* MultiplayerContentProvider::GetCatalo
 
 std::optional<MultiplayerContentProvider::FoundLevel> MultiplayerContentProvider::FindLevelById(
     std::uint32_t levelId) const {
-    const std::string current = _multiplayerLocaleAdapter->Locale();
-    if (const auto level = FindLevelById(current, levelId)) return FoundLevel{*level, current};
+    if (const auto found = FindLevelById(_multiplayerLocaleAdapter->Locale(), levelId)) return found;
     for (const auto& [locale, stored] : *_vexaCatalogDataProvider->GetCatalogs(CatalogType::Multiplayer))
-        if (const auto level = Find(stored.Catalog, levelId)) return FoundLevel{*level, locale};
+        if (const auto found = FindLevelById(locale, levelId)) return found;
     return {};
 }
 
-std::optional<VexaLevel> MultiplayerContentProvider::FindLevelById(const std::string& locale,
-                                                                   std::uint32_t levelId) const {
+std::optional<MultiplayerContentProvider::FoundLevel> MultiplayerContentProvider::FindLevelById(
+    const std::string& locale, std::uint32_t levelId) const {
     const Catalog* catalog = GetCatalog(locale);
-    return catalog ? Find(*catalog, levelId) : std::nullopt;
+    if (!catalog) return {};
+    const auto& levels = catalog->VexaContentLevels.Sequence;
+    const auto level = std::ranges::find(levels, levelId, &VexaLevel::LevelId);
+    return level == levels.end() ? std::nullopt : std::optional(FoundLevel{*level, locale, catalog});
 }
 
 const MultiplayerContentProvider::Catalog* MultiplayerContentProvider::FindLevelCatalog(const std::string& locale,
                                                                                         const VexaLevel& level) const {
     const auto found = FindLevelById(locale, level.LevelId);
-    return found && found->Version == level.Version ? GetCatalog(locale) : nullptr;
+    return found && found->Level.Version == level.Version ? found->Catalog : nullptr;
 }
 
 int MultiplayerContentProvider::GetLevelNumber(const std::string& locale, std::uint32_t levelId) const {

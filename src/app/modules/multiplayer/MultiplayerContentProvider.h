@@ -16,6 +16,7 @@ public:
     struct FoundLevel {
         VexaLevel Level;
         std::string Locale;
+        const MultiplayerContentProvider::Catalog* Catalog;  ///< until a newer one takes effect
     };
 
     MultiplayerContentProvider(engine::Ref<kelda::vexa::VexaCatalogDataProvider> catalogs,
@@ -41,7 +42,7 @@ public:
 
     /// In the player's language if that has it, else in the first that does. The version may be another one.
     std::optional<FoundLevel> FindLevelById(std::uint32_t levelId) const;
-    std::optional<VexaLevel> FindLevelById(const std::string& locale, std::uint32_t levelId) const;
+    std::optional<FoundLevel> FindLevelById(const std::string& locale, std::uint32_t levelId) const;
     /// None unless it lists the level in just that version.
     const Catalog* FindLevelCatalog(const std::string& locale, const VexaLevel& level) const;
     /// Its place in the catalog, from 1; -1 when it isn't there.

@@ -36,9 +36,11 @@ std::string MultiplayerGameStrategy::Locale() const {
 
 void MultiplayerGameStrategy::StartGame(const std::string& fromScreenId, std::optional<VexaLevel> level, bool) {
     const auto* content = _wrapper->ContentProvider();
-    if (content && !level)
-        level = content->FindLevelById(Locale(), _wrapper->MultiplayerManager().ActiveGameData().LevelId);
     const Catalog* catalog = content && level ? content->FindLevelCatalog(Locale(), *level) : nullptr;
+    if (content && !level) {
+        const auto found = content->FindLevelById(Locale(), _wrapper->MultiplayerManager().ActiveGameData().LevelId);
+        if (found) level = found->Level, catalog = found->Catalog;
+    }
     if (!catalog) {
         kit::CommonPopups::OpenSomethingWrongPopupStatic();
         return;

@@ -19,7 +19,11 @@ public:
     Dictionary<std::string, FriendData>& Friends() const { return Data().Friends; }
     bool IsAnyItem() const;
 
-    void AddActiveGame(const ActiveGameData& game) { ActiveGames().add(game.RoomId, game); }
+    /// Answers the game as it was given, whether or not it is the one that is kept.
+    ActiveGameData AddActiveGame(ActiveGameData game) {
+        ActiveGames().add(game.RoomId, game);
+        return game;
+    }
     void AddFinishedGame(const FinishedGameData& game) { FinishedGames().add(game.RoomId, game); }
     void AddFriend(const FriendData& added) { Friends().add(added.UserId, added); }
     // None when there is no such entry.

@@ -53,7 +53,7 @@ void MultiplayerNotificationController::RemoveAllNotifications() {
 }
 
 void MultiplayerNotificationController::AddBadge(const std::string& id) {
-    if (!_services.Ui->IsMultiplayerTabOpen()) _services.Profile->AddNotificationBadge(id);
+    if (IsAvailableToShowBadge()) _services.Profile->AddNotificationBadge(id);
 }
 
 bool MultiplayerNotificationController::TryToShowToast(bool isDelayBeforeShow) {
@@ -64,11 +64,10 @@ bool MultiplayerNotificationController::TryToShowToast(bool isDelayBeforeShow) {
 }
 
 engine::Routine MultiplayerNotificationController::ShowToasts(bool isDelayBeforeShow) {
-    for (; _services.Queue->GetFirstNotification(); isDelayBeforeShow = true) {
+    for (; GetFirstNotification(); isDelayBeforeShow = true) {
         if (isDelayBeforeShow) co_await engine::seconds(WaitPeriod);
-        while (_services.Queue->GetFirstNotification() && !_services.Ui->IsAvailableToShowToast())
-            co_await engine::seconds(WaitPeriod);
-        if (const NotificationData* next = _services.Queue->GetFirstNotification()) ShowToast(*next);
+        while (GetFirstNotification() && !_services.Ui->IsAvailableToShowToast()) co_await engine::seconds(WaitPeriod);
+        if (const NotificationData* next = GetFirstNotification()) ShowToast(*next);
         co_await engine::until([this] { return _shownToast.empty(); });
     }
 }

@@ -31,8 +31,12 @@ public:
     /// Saves. False when there is none.
     bool RemoveNotification(const std::string& id, bool removeBadge);
     void RemoveAllNotifications();
+    /// The oldest; none when there is none. It may move with the next change.
+    const NotificationData* GetFirstNotification() const { return _services.Queue->GetFirstNotification(); }
     void SaveData() { _services.Queue->SaveData(); }
-    /// Unless the player is looking at the module's tab.
+    /// Not while the player is looking at the module's tab.
+    bool IsAvailableToShowBadge() const { return !_services.Ui->IsMultiplayerTabOpen(); }
+    /// If it is available.
     void AddBadge(const std::string& id);
     void RemoveBadge(const std::string& id) { _services.Profile->RemoveNotificationBadge(id); }
 

@@ -2,6 +2,7 @@
 
 #include "modules/multiplayer/Constants.h"
 #include "storage/files/HashUtils.h"
+#include "storage/record/Codec.h"
 
 namespace quillora::multiplayer {
 
@@ -22,6 +23,14 @@ Reason Find(std::initializer_list<std::pair<std::string_view, Reason>> known, co
     for (const auto& [text, reason] : known)
         if (!errors.empty() && errors.front() == text) return reason;
     return Reason::Unknown;
+}
+
+/// To what a record can hold: what couldn't be saved would be news again at each start.
+void CutName(std::string& name) {
+    if (name.size() <= storage::sizeLimit) return;
+    std::size_t end = storage::sizeLimit;
+    while (end > 0 && (name[end] & 0xC0) == 0x80) --end;  // not within a letter
+    name.resize(end);
 }
 
 }  // namespace
@@ -63,6 +72,7 @@ std::optional<RequestCommand::Refusal> RequestProfileCommand::ProcessResponseDat
     const auto name = answer->content.find("name");
     if (name == answer->content.end()) return Refusal{Reason::InvalidResponseData, "No name in content"};
     _userName = name->second;
+    CutName(_userName);
     return {};
 }
 
@@ -99,6 +109,7 @@ std::optional<RequestCommand::Refusal> RequestNewGameCommand::ProcessResponseDat
     if (!answer->success) return Refusal{ReasonOfRefusal(answer->errors), Joined(answer->errors)};
     if (!answer->Content) return Refusal{Reason::InvalidResponseData, Unreadable};
     _game = *answer->Content;
+    CutName(_game.OpponentName);
     return {};
 }
 
@@ -140,6 +151,9 @@ std::optional<RequestCommand::Refusal> RequestGameHubCommand::ProcessResponseDat
     if (!answer->success) return Refusal{ParseErrorReason(answer->errors), Joined(answer->errors)};
     if (!answer->gameHubData) return Refusal{Reason::InvalidResponseData, Unreadable};
     _gameHub = std::move(answer->gameHubData);
+    for (ServerActiveGame& game : _gameHub->ActiveGames) CutName(game.OpponentName);
+    for (ServerFinishedGame& game : _gameHub->FinishedGames) CutName(game.OpponentName);
+    for (ServerFriend& each : _gameHub->Friends) CutName(each.Name);
     return {};
 }
 

@@ -10,6 +10,8 @@ public:
     explicit RequestToNotificationSubscribeCommand(const RequestServices& services);
 
     void SetParams(std::string token, std::string locale);
+    const std::string& Token() const { return _token; }
+    const std::string& Locale() const { return _locale; }
     void Reset() override;
 
 protected:

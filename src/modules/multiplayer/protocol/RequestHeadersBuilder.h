@@ -15,6 +15,7 @@ public:
     RequestHeadersBuilder(std::string qaid, std::string quid, engine::Ref<IMultiplayerLocaleAdapter> localeAdapter)
         : _qaid(std::move(qaid)), _quid(std::move(quid)), _localeAdapter(std::move(localeAdapter)) {}
 
+    const std::string& Qaid() const { return _qaid; }
     const std::string& Quid() const { return _quid; }
     /// An additional header takes the place of a common one. Those without a value are left out.
     net::Headers BuildHeaders(ContentType contentType, const net::Headers& additional) const;

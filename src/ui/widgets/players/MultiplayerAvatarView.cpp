@@ -2,6 +2,8 @@
 
 #include "core/extensions/Unicode.h"
 #include "core/extensions/UpperCase.h"
+#include "engine/app/Application.h"
+#include "engine/platform/Device.h"
 #include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::widgets {
@@ -20,6 +22,12 @@ bool IsArabicLetter(std::string_view character) {
     return !units.empty() && units[0] >= 0x600 && units[0] < 0x700;
 }
 
+/// The device's, whatever the game's is.
+std::string OwnersLanguage() {
+    const auto& languages = engine::app().device().languages();
+    return languages.empty() ? "" : languages.front().code;
+}
+
 /// Of the first word, and of one that follows it after a single space.
 std::string Initials(std::string_view name) {
     name.remove_prefix(std::min(name.find_first_not_of(" \t\r\n"), name.size()));
@@ -27,7 +35,7 @@ std::string Initials(std::string_view name) {
     std::string second;
     const std::size_t space = name.find(' ');
     if (space != name.npos && !name.substr(space + 1).starts_with(' ')) second = FirstCharacter(name.substr(space + 1));
-    return extensions::ToUpper(IsArabicLetter(first) ? second + first : first + second, "");
+    return extensions::ToUpper(IsArabicLetter(first) ? second + first : first + second, OwnersLanguage());
 }
 
 std::uint32_t HashOf(const std::string& name) {

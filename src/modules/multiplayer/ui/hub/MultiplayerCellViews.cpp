@@ -20,13 +20,18 @@ void MultiplayerHeaderCellView::RefreshCellView() {
 void MultiplayerActiveGameItemView::SetData(const ActiveGameData& game) {
     _nameText->setText(widgets::ShapedName(game.OpponentName));
     _avatarView->UpdateState(game.OpponentName);
-    _opponentScoreText->setText(std::to_string(game.OpponentScore));
-    _playerScoreText->setText(std::to_string(game.PlayerScore));
+    SetScore(game.OpponentScore, game.PlayerScore);
     SetStatus(game.Status == MultiplayerGameStatus::CanMakeMove ? MultiplayerActiveGameStatus::PlayerTurn
                                                                 : MultiplayerActiveGameStatus::OpponentTurn);
 }
 
+void MultiplayerActiveGameItemView::SetScore(int opponentScore, int playerScore) {
+    _opponentScoreText->setText(std::to_string(opponentScore));
+    _playerScoreText->setText(std::to_string(playerScore));
+}
+
 void MultiplayerActiveGameItemView::SetStatus(MultiplayerActiveGameStatus status) {
+    _status = status;
     for (std::size_t i = 0; i < _statusLooks.size(); ++i) {
         const bool isCurrent = i == static_cast<std::size_t>(status);
         const MultiplayerStatusLooks& looks = _statusLooks[i];
@@ -39,8 +44,9 @@ void MultiplayerActiveGameItemView::SetStatus(MultiplayerActiveGameStatus status
 }
 
 void MultiplayerActiveGameCellView::SetData(const ActiveGameData& game, const ItemClick& onClick) {
+    _itemView->ItemId = game.RoomId;
     _itemView->SetData(game);
-    _itemView->Subscribe([onClick, roomId = game.RoomId] { onClick(roomId); });
+    _itemView->Subscribe(onClick);
 }
 
 void MultiplayerActiveGamesCellView::SetData(const MultiplayerCellData& cell) {
@@ -80,6 +86,7 @@ void MultiplayerFinishedGameCellView::Side::Show(const std::string& name, int sc
 void MultiplayerFinishedGameCellView::SetData(const MultiplayerCellData& cell) {
     const auto& [playerName, game] = std::get<FinishedGameCell>(cell.What);
     const bool hasWon = game.PlayerScore > game.OpponentScore;
+    _itemView->ItemId = game.RoomId;
     _itemView->SetBackgroundItemType(cell.Rounding);
     _player.Show(playerName, game.PlayerScore, hasWon);
     _opponent.Show(game.OpponentName, game.OpponentScore, game.OpponentScore > game.PlayerScore);
@@ -93,10 +100,18 @@ void MultiplayerFinishedGameCellView::SetData(const MultiplayerCellData& cell) {
 
 void MultiplayerFriendCellView::SetData(const MultiplayerCellData& cell) {
     const auto& [data, onClick] = std::get<FriendCell>(cell.What);
+    _itemView->ItemId = data.UserId;
     _itemView->SetBackgroundItemType(cell.Rounding);
-    _itemView->Subscribe([onClick = onClick, userId = data.UserId] { onClick(userId); });
+    _itemView->Subscribe(onClick);
     _avatarView->UpdateState(data.Name);
     _nameText->setText(widgets::ShapedName(data.Name));
+    SetStatus(MultiplayerFriendStatus::ReadyToPlay);
+}
+
+void MultiplayerFriendCellView::SetStatus(MultiplayerFriendStatus status) {
+    for (std::size_t i = 0; i < _stateObjects.size(); ++i)
+        _stateObjects[i]->setActive(i == static_cast<std::size_t>(status));
+    _itemView->SetInteractable(status == MultiplayerFriendStatus::ReadyToPlay);
 }
 
 }  // namespace quillora::multiplayer

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Subscriptions.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "modules/common/pages/InnerScrollRect.h"
@@ -32,13 +33,21 @@ private:
 /// What a game's row or a friend's row is made of.
 class MultiplayerItemView : public engine::Component {
 public:
-    void Subscribe(std::function<void()> onClick) { _click = _button->onClick.subscribe(this, std::move(onClick)); }
+    std::string ItemId;  ///< a game's room, or a friend's user id
+
+    /// In place of the one before.
+    void Subscribe(const ItemClick& onClick) {
+        // A copy, as the row may get another item meanwhile.
+        _click = {_button->onClick.subscribe(this, [this, onClick] { onClick(std::string(ItemId)); })};
+    }
+    void Unsubscribe() { _click.end(); }
+    void SetInteractable(bool interactable) { _button->setInteractable(interactable); }
     void SetBackgroundItemType(ui::ButtonRounding rounding) { _background->SetRounding(rounding); }
 
 private:
     engine::Ref<ui::NimboRoundedUiElement> _background;  ///< none on a card
     engine::Ref<engine::Button> _button;                 ///< none for what can't be pressed
-    engine::Subscription _click;
+    engine::Subscriptions _click;
 
     REFLECT(MultiplayerItemView, (engine::Component), _background, _button)
 };
@@ -59,14 +68,16 @@ struct MultiplayerStatusLooks {
 class MultiplayerActiveGameItemView : public MultiplayerItemView {
 public:
     void SetData(const ActiveGameData& game);
-
-private:
+    void SetScore(int opponentScore, int playerScore);
+    MultiplayerActiveGameStatus Status() const { return _status; }
     void SetStatus(MultiplayerActiveGameStatus status);
 
+private:
     engine::Ref<widgets::MultiplayerAvatarView> _avatarView;
     engine::Ref<engine::Label> _nameText, _opponentScoreText, _playerScoreText, _statusBadgeText;
     engine::Ref<engine::Image> _statusBadgeImage;
     std::vector<MultiplayerStatusLooks> _statusLooks;  ///< by status
+    MultiplayerActiveGameStatus _status = MultiplayerActiveGameStatus::PlayerTurn;
 
     REFLECT(MultiplayerActiveGameItemView, (MultiplayerItemView), _avatarView, _nameText, _opponentScoreText,
             _playerScoreText, _statusBadgeText, _statusBadgeImage, _statusLooks)
@@ -133,16 +144,22 @@ private:
             _playerScoreImage, _playerGradientImage, _scoreTextColors, _scoreImageColors)
 };
 
+enum class MultiplayerFriendStatus { ReadyToPlay, WaitForPlay };
+ENUM_NAMES(MultiplayerFriendStatus, ReadyToPlay, WaitForPlay)
+
 class MultiplayerFriendCellView : public MultiplayerScrollerCellView {
 public:
     void SetData(const MultiplayerCellData& cell) override;
+    /// Only who is ready can be pressed.
+    void SetStatus(MultiplayerFriendStatus status);
 
 private:
     engine::Ref<MultiplayerItemView> _itemView;
     engine::Ref<widgets::MultiplayerAvatarView> _avatarView;
     engine::Ref<engine::Label> _nameText;
+    std::vector<engine::Ref<engine::Object>> _stateObjects;  ///< by status, each shown in no other
 
-    REFLECT(MultiplayerFriendCellView, (MultiplayerScrollerCellView), _itemView, _avatarView, _nameText)
+    REFLECT(MultiplayerFriendCellView, (MultiplayerScrollerCellView), _itemView, _avatarView, _nameText, _stateObjects)
 };
 
 }  // namespace quillora::multiplayer

@@ -59,10 +59,11 @@ Cells GetCells(const GameHubData& hub, const std::string& playerName, ItemClick 
     return cells;
 }
 
-void MultiplayerScroller::SetCells(Cells cells) {
+void MultiplayerScroller::SetCells(Cells cells, float normalizedScrollPosition, bool clearAll) {
     _cells = std::move(cells);
+    if (clearAll) _scroller->ClearAll();
     _scroller->SetSource(this);
-    _scroller->Reload(_scroller->NormalizedScrollPosition());
+    _scroller->Reload(normalizedScrollPosition);
 }
 
 ui::VirtualListCell& MultiplayerScroller::GetCellView(ui::VirtualList& list, int dataIndex) {

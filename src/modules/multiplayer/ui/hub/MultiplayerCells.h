@@ -51,9 +51,12 @@ private:
 /// The window's list. Each kind of row has a template.
 class MultiplayerScroller : public engine::Component, public ui::IVirtualListSource {
 public:
-    /// The list stays where it is.
-    void SetCells(std::vector<MultiplayerCellData> cells);
+    /// At 0 the list begins, and at 1 it ends. `clearAll` makes new views for all rows.
+    void SetCells(std::vector<MultiplayerCellData> cells, float normalizedScrollPosition, bool clearAll = false);
     bool IsEmpty() const { return _cells.empty(); }
+    ui::VirtualList& Scroller() const { return *_scroller; }
+    engine::ScrollView& ScrollRect() const { return _scroller->ScrollView(); }
+    float NormalizedScrollPosition() const { return _scroller->NormalizedScrollPosition(); }
 
     int GetNumberOfCells() const override { return static_cast<int>(_cells.size()); }
     float GetCellViewSize(int dataIndex) const override { return _cells.at(dataIndex).Size; }

@@ -89,10 +89,11 @@ void Window::RequestNews() {
 void Window::UpdateGameHub() {
     MultiplayerManager& manager = multiplayer::Manager();
     const auto& hub = manager.GameHubDataManager();
-    _scrollerView->SetCells(GetCells(
+    const auto cells = GetCells(
         {.ActiveGames = hub.ActiveGames(), .FinishedGames = hub.FinishedGames(), .Friends = hub.Friends()},
         manager.PlayerName(), [this](const std::string& roomId) { OnActiveGameClicked(roomId); },
-        [this](const std::string& userId) { OnFriendClicked(userId); }));
+        [this](const std::string& userId) { OnFriendClicked(userId); });
+    _scrollerView->SetCells(cells, _scrollerView->NormalizedScrollPosition());
     _noGamesOrFriendsObject->setActive(_scrollerView->IsEmpty());
     _gameHubObject->setActive(!_scrollerView->IsEmpty());
 }

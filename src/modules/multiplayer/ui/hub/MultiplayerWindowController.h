@@ -12,23 +12,24 @@
 
 namespace quillora::multiplayer {
 
-struct MultiplayerWindowSettings {
-    bool NeedToUpdateGameHub = true;  ///< asks the server for what is new
-};
-
 /// The player as friends see him, with a button to change the name.
 class MultiplayerPlayerView : public engine::Component {
 public:
     engine::Button& EditNameButton() const { return *_editNameButton; }
-    void SetName(const std::string& playerName) {
+    /// False when it is shown already.
+    bool SetName(const std::string& playerName) {
+        if (playerName == _playerName) return false;
+        _playerName = playerName;
         _avatarView->UpdateState(playerName);
         _nameText->setText(widgets::ShapedName(playerName));
+        return true;
     }
 
 private:
     engine::Ref<widgets::MultiplayerAvatarView> _avatarView;
     engine::Ref<engine::Label> _nameText;
     engine::Ref<engine::Button> _editNameButton;
+    std::string _playerName;
 
     REFLECT(MultiplayerPlayerView, (engine::Component), _avatarView, _nameText, _editNameButton)
 };

@@ -1,5 +1,6 @@
 #include "modules/multiplayer/ui/popups/EnterFriendCodePopupController.h"
 
+#include "core/extensions/Unicode.h"
 #include "engine/base/WhileAlive.h"
 #include "modules/common/text/LabelText.h"
 #include "modules/multiplayer/ui/hub/MultiplayerWindowController.h"
@@ -93,6 +94,11 @@ void Popup::OnKeyPressed(const std::string& key) {
     UpdateStartGameButton();
 }
 
+void Popup::SetCode(const std::string& code) {
+    for (const char16_t letter : extensions::ToUtf16(code).substr(0, CodeLength()))
+        OnKeyPressed(extensions::ToUtf8(letter));
+}
+
 void Popup::DeleteLastCharacter() {
     multiplayer::Manager().UiAdapter().PlayButtonClick();
     if (_code.empty()) return;
@@ -183,7 +189,7 @@ void Popup::TryAgain() {
 
 void Popup::OpenMultiplayer() {
     if (Manager().IsOpened<MultiplayerWindowController>()) return OnBack();
-    multiplayer::Manager().UiAdapter().OpenMultiplayerScreen(nullptr);
+    multiplayer::Manager().UiAdapter().OpenMultiplayerScreen(nullptr, {});
 }
 
 void Popup::OnBack() {

@@ -39,6 +39,8 @@ public:
     static constexpr char Id[] = "friend_code", InvalidId[] = "friend_code_invalid";
 
     std::string ScreenId() const override { return Id; }
+    /// Types its first characters, as many as a code has.
+    void SetCode(const std::string& code);
     void PlayShow(std::function<void()> showLogic, std::function<void()> onComplete) override;
     void PlayHide(std::function<void()> hideLogic, std::function<void()> onComplete) override;
 

@@ -21,13 +21,13 @@ void Toasts::ShowToast(const std::string& id, MultiplayerNotificationType type, 
     if (_state != State::Hidden) return;
     if (!_toastView) _toastView = &_toastViewTemplate.instantiate(&object());
     _toastView->rect().setAnchoredPosition({0, ToastTopOffset});
-    _toastId = id;
     const auto texts = std::ranges::find(_texts, type, &MultiplayerToastKeys::Type);
     if (texts == _texts.end()) engine::Log::error(fmt::format("There are no texts for {}", engine::enumName(type)));
-    _toastView->OnInit({.Keys = texts == _texts.end() ? MultiplayerToastKeys() : *texts,
+    _toastView->OnInit({.ToastId = id,
+                        .Keys = texts == _texts.end() ? MultiplayerToastKeys() : *texts,
                         .OpponentName = opponentName,
-                        .OnCloseEvent = [this] { Leave(ToastCloseEvent); },
-                        .OnActionEvent = [this] { Leave(ToastClickEvent); }});
+                        .OnCloseEvent = [this](const std::string& toastId) { Leave(toastId, ToastCloseEvent); },
+                        .OnActionEvent = [this](const std::string& toastId) { Leave(toastId, ToastClickEvent); }});
     _state = State::Showing;
     _toastDisplayTimer = displayDuration;
     _toastView->PlayShow([this] {
@@ -48,7 +48,7 @@ bool Toasts::SoftHideToast() {
     _toastView->OnUnsubscribe();
     _toastView->PlayHide([this] {
         _state = State::Hidden;
-        ToastHiddenEvent.raise(_toastId);
+        ToastHiddenEvent.raise(_toastView->ToastId());
     });
     return true;
 }
@@ -59,9 +59,9 @@ bool Toasts::HideToast() {
     return true;
 }
 
-void Toasts::Leave(engine::Event<const std::string&>& told) {
+void Toasts::Leave(const std::string& toastId, engine::Event<const std::string&>& told) {
     HideToast();
-    told.raise(_toastId);
+    told.raise(toastId);
 }
 
 }  // namespace quillora::multiplayer

@@ -23,14 +23,13 @@ protected:
 private:
     enum class State { Hidden, Showing, Shown, Hiding };
 
-    void Leave(engine::Event<const std::string&>& told);
+    void Leave(const std::string& toastId, engine::Event<const std::string&>& told);
 
     std::vector<MultiplayerToastKeys> _texts;
     engine::TemplateOf<MultiplayerToastView> _toastViewTemplate;
 
     engine::Ref<MultiplayerToastView> _toastView;
     State _state = State::Hidden;
-    std::string _toastId;
     float _toastDisplayTimer = 0;
 
     REFLECT(MultiplayerToastManager, (engine::Component, IMultiplayerToastManager), _texts, _toastViewTemplate)

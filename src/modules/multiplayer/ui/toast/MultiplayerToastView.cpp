@@ -29,44 +29,48 @@ void View::OnSubscribe() {
     _input = {_closeButton->onClick.subscribe(this,
                                               [=, this] {
                                                   playClick();
-                                                  _settings.OnCloseEvent();
+                                                  _settings.OnCloseEvent(ToastId());
                                               }),
               _actionButton->onClick.subscribe(this,
                                                [=, this] {
                                                    playClick();
                                                    _actionButton->setInteractable(false);
-                                                   _settings.OnActionEvent();
+                                                   _settings.OnActionEvent(ToastId());
                                                }),
-              _swipeEventTrigger->SwipeEvent.subscribe(this, [this] { _settings.OnCloseEvent(); })};
+              _swipeEventTrigger->SwipeEvent.subscribe(this, [this] { _settings.OnCloseEvent(ToastId()); })};
 }
 
-engine::Sequence View::Slide(float height, float alpha) {
+/// To its resting place, or to a height above it.
+void View::Slide(float height, float alpha, bool needAnimation, std::function<void()> onComplete) {
     constexpr float Duration = 0.3f;
     constexpr engine::Ease EaseCurve = engine::bezier(0.64f, 0.04f, 0.35f, 1);
-    return engine::sequence()
-        .append(engine::move(this, _startAnchoredPosition + engine::Vec2(0, height)).over(Duration).ease(EaseCurve))
-        .join(engine::fade(_canvasGroup, alpha).over(Duration).ease(EaseCurve));
+    const engine::Vec2 place = _startAnchoredPosition + engine::Vec2(0, height);
+    _animation.play(engine::sequence()
+                        .append(engine::move(this, place).over(Duration).ease(EaseCurve))
+                        .join(engine::fade(_canvasGroup, alpha).over(Duration).ease(EaseCurve))
+                        .onCompleted(std::move(onComplete)));
+    if (!needAnimation) _animation.complete();
 }
 
 namespace {
 constexpr float AnimationOffset = 142;
 }
 
-void View::PlayShow(std::function<void()> onComplete) {
+void View::PlayShow(std::function<void()> onComplete, bool needAnimation) {
     object().setActive(true);
     _actionButton->setInteractable(true);
     if (_avatarView) _avatarView->UpdateState(_settings.OpponentName);
     ConfigureText();
     rect().setAnchoredPosition(_startAnchoredPosition + engine::Vec2(0, AnimationOffset));
     _canvasGroup->setAlpha(0);
-    _animation.play(Slide(0, 1).onCompleted(std::move(onComplete)));
+    Slide(0, 1, needAnimation, std::move(onComplete));
 }
 
-void View::PlayHide(std::function<void()> onComplete) {
-    _animation.play(Slide(AnimationOffset, 0).onCompleted([this, onComplete = std::move(onComplete)] {
+void View::PlayHide(std::function<void()> onComplete, bool needAnimation) {
+    Slide(needAnimation ? AnimationOffset : 0, 0, needAnimation, [this, onComplete = std::move(onComplete)] {
         object().setActive(false);
         onComplete();
-    }));
+    });
 }
 
 }  // namespace quillora::multiplayer

@@ -20,9 +20,10 @@ struct MultiplayerToastKeys {
 };
 
 struct MultiplayerToastSettings {
+    std::string ToastId;
     MultiplayerToastKeys Keys;
     std::string OpponentName;
-    std::function<void()> OnCloseEvent, OnActionEvent;
+    std::function<void(const std::string& toastId)> OnCloseEvent, OnActionEvent;
 };
 
 /// A card with news from a friend. It drops in from above, and can be swiped away.
@@ -31,15 +32,19 @@ public:
     void OnInit(const MultiplayerToastSettings& settings);
     void OnSubscribe();
     void OnUnsubscribe() { _input.end(); }
-    void PlayShow(std::function<void()> onComplete);
-    void PlayHide(std::function<void()> onComplete);
+    const std::string& ToastId() const { return _settings.ToastId; }
+    // Without an animation `onComplete` is called at once.
+    void PlayShow(std::function<void()> onComplete, bool needAnimation = true);
+    void PlayHide(std::function<void()> onComplete, bool needAnimation = true);
+    /// Ends an animation where it is.
+    void OnUnload() { _animation.stop(); }
     void ConfigureText();
 
 protected:
     void onRectChanged() override { ConfigureText(); }
 
 private:
-    engine::Sequence Slide(float height, float alpha);
+    void Slide(float height, float alpha, bool needAnimation, std::function<void()> onComplete);
 
     engine::Ref<engine::Label> _title, _description, _actionButtonText;
     engine::Ref<engine::Button> _closeButton, _actionButton;
