@@ -73,7 +73,7 @@ const Leg whole("book", [](Tour& tour) {
 
     books::complete(id, AllLevels - FirstChapter);
     open(tour, id);
-    tour.waitForScreen("g_event_reward", 60);
+    tour.waitForScreen("events_reward_common", 60);
     tour.look("medal", 2);
     tour.tapText(text("um_book_continue"));
     tour.look("hints");
@@ -86,7 +86,7 @@ const Leg timeOver("book_time_over", [](Tour& tour) {
     const std::uint32_t id = books::begin(tour);
     books::declineInvitation(tour, id);
     tour.setDate(tour.date().AddDays(14));
-    tour.waitForScreen("g_event_time_over");
+    tour.waitForScreen("events_finish_common");
     tour.look("closed");
 });
 
@@ -97,7 +97,7 @@ const Leg anyLevels("book_any_levels", [](Tour& tour) {
     const auto tap = [&](const char* key) { tour.tapText(books::text(key, id)); };
     tour.waitForScreen("g_promo_popup");
     tap("um_book_play_now");
-    tour.waitForScreen("g_event_tutorial");
+    tour.waitForScreen("events_tutorial_common");
     tour.look("tutorial_win", 1.9f);
     for (int page = 0; page < 2; ++page) tap("um_book_continue");
     tap("um_book_ok");

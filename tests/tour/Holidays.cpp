@@ -39,7 +39,7 @@ const Leg whole("treehouse", [](Tour& tour) {
     tour.playToEnd();
     tour.look("level_won", 3);
     tour.go("dc_banner_continue", "ge_screen");
-    tour.waitForScreen("g_event_win", 30);
+    tour.waitForScreen("events_finish_common", 30);
     tour.look("medal", 2);
     tour.tapText(text("um_holiday_ok"));
     tour.waitForScreen("ge_screen");
@@ -49,7 +49,7 @@ const Leg whole("treehouse", [](Tour& tour) {
 const Leg timeOver("treehouse_time_over", [](Tour& tour) {
     holidays::start(tour);
     tour.setDate(tour.date().AddDays(12));
-    tour.waitForScreen("g_event_time_over");
+    tour.waitForScreen("events_finish_common");
     tour.look("closed");
 });
 

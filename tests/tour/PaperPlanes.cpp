@@ -33,7 +33,8 @@ const Leg whole("planes", [](Tour& tour) {
                .accept = "um_ppt_to_event",
                .next = "um_ppt_continue",
                .done = "um_ppt_ok",
-               .pages = {"win", "streak", "medal"}}
+               .pages = {"win", "streak", "medal"},
+               .tutorial = "g_event_tutorial"}
         .walk(tour);
     tour.waitForScreen(Screen);
     tour.look("first_visit");

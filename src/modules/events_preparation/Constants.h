@@ -18,6 +18,8 @@ struct Constants {
                                                         .Themes = "EventPreparation_ThemesProvider",
                                                         .Sounds = "EventPreparation_SoundEngineSettingsScriptable"},
                                              .KeepsBanner = true,
+                                             .BannerSubject = "EventPreparationBanner",
+                                             .DropsMissedBanner = true,
                                              .NeedsAllColors = true,
                                              .CountsEnded = true};
 

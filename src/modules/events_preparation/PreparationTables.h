@@ -20,12 +20,13 @@ public:
     std::string SoundEngineSettingsPath;
     bool NeedCustomActionSheet = false;  ///< the event's theme colours the game's sheet of choices
     bool IsNewAnimations = true;         ///< how what was won appears on the scene
+    bool HasAvatarsSupport = false;      ///< its assets know avatars, which no holiday grants
 
     std::string FindErrors() const override;
     std::vector<std::string> Paths() const override;
 
     REFLECT(EventPreparationData, (stages::StagedResourcesData), FinishContentWinPath, FieldSettingsPath,
-            SoundEngineSettingsPath, NeedCustomActionSheet, IsNewAnimations)
+            SoundEngineSettingsPath, NeedCustomActionSheet, IsNewAnimations, HasAvatarsSupport)
 };
 
 }  // namespace quillora::preparation

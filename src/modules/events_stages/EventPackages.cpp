@@ -8,6 +8,7 @@
 #include "modules/events_core/services/CommonEventSounds.h"
 #include "modules/events_core/services/SubControllerLocalization.h"
 #include "modules/events_core/themes/SubControllerThemes.h"
+#include "modules/events_core/toolkit/ErrorTexts.h"
 #include "modules/events_core/toolkit/PackageUpdates.h"
 
 namespace quillora::stages {
@@ -156,16 +157,36 @@ bool EventPackages::Use(Type type) {
 
 engine::Ref<engine::Template> EventPackages::Banner() {
     if (_banner || !IsDownloaded(Type::Banner)) return _banner;
-    const auto data = LoadOrReject<StagedBannerData>(Type::Banner, _services.Kind.Assets.Banner);
-    if (data && Use(Type::Banner))
-        _banner = LoadOrReject<events::EventBannerBase>(Type::Banner, data->GetBanner()).asset();
+    const StagesType& kind = _services.Kind;
+    const auto data = LoadOrReject<StagedBannerData>(Type::Banner, kind.Assets.Banner);
+    if (!data) return nullptr;
+    const std::string missing = kind.BannerSubject.empty() ? "" : FindMissingBannerParts(*data);
+    if (Use(Type::Banner)) _banner = LoadOrReject<events::EventBannerBase>(Type::Banner, data->GetBanner()).asset();
+    if (!missing.empty())
+        Report(Type::Banner, Reason::invalid_value, kind.BannerSubject,
+               fmt::format("event_id:{} error:{}", EventId(), missing));
     return _banner;
+}
+
+std::string EventPackages::FindMissingBannerParts(const StagedBannerData& data) const {
+    const AssetNames& names = _services.Kind.Assets;
+    events::ErrorTexts missing;
+    if (!Find<events::EventBannerBase>(Type::Banner, data.GetBanner())) missing.Add("banner_null");
+    if (!Find<events::CommonEventThemesProviderSimpleScriptableStrings>(Type::Banner, names.Themes))
+        missing.Add("themes_provider_null");
+    if (!Find<localization::LocalizationTextFiles>(Type::Banner, names.Texts))
+        missing.Add("localization_text_files_null");
+    if (!Find<sound::SoundEngineSettingsScriptable>(Type::Banner, names.Sounds))
+        missing.Add("sound_engine_settings_null");
+    return missing.Joined();
 }
 
 engine::Ref<StagedResourcesData> EventPackages::Resources() {
     if (_resources || !IsDownloaded(Type::Resources)) return _resources;
     const auto data = LoadOrReject<StagedResourcesData>(Type::Resources, _services.Kind.Assets.Resources);
-    if (data && HasAll(Type::Resources, data->Paths())) _resources = data;
+    if (!data || !HasAll(Type::Resources, data->Paths())) return nullptr;
+    _resources = data;
+    _owner.TakeTable(*data);
     return _resources;
 }
 

@@ -35,9 +35,10 @@ public:
     };
     /// What the event hears of them.
     struct Owner {
-        std::function<void(Type)> OnArrived;         ///< Banner or Resources is there
-        std::function<bool(bool isNew)> TakeLevels;  ///< false when the event can't be played with them
-        std::function<void()> ShowWhatIsReady;       ///< after each of them, and when the levels have failed
+        std::function<void(Type)> OnArrived;                        ///< Banner or Resources is there
+        std::function<bool(bool isNew)> TakeLevels;                 ///< false when the event can't be played with them
+        std::function<void(const StagedResourcesData&)> TakeTable;  ///< of the Resources package
+        std::function<void()> ShowWhatIsReady;  ///< after each of them, and when the levels have failed
     };
 
     EventPackages(std::shared_ptr<events::AnalyticsEventMeta> meta, std::unique_ptr<ISavedPart<SavedPackages>> saved,
@@ -133,6 +134,7 @@ private:
     void TakeConfigured(Type type);
     void OnArrived(Type type);
     bool HasAll(Type type, const std::vector<std::string>& names);
+    std::string FindMissingBannerParts(const StagedBannerData& data) const;
     void ReportMissing(Type type, std::string_view name) const;
     void RejectAsset(Type type, std::string_view name, const std::string& errors) const;
     /// None when the Levels package doesn't know the player's group.

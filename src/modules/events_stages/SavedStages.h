@@ -50,6 +50,8 @@ struct SavedEvent {
     bool IsWon = false;  ///< its last level is done
     bool IsBannerShown = false, IsEventScreenShown = false, IsWidgetShown = false;
     bool IsPromoPopupShown = false, IsFinishPopupShown = false;
+    bool IsAvatarPromotionPopupShown = false, IsAvatarRewardPopupShown = false;
+    bool IsDisappearedFromConfig = false;  ///< it is played on without the configuration
 };
 
 // clang-format off

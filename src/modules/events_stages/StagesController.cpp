@@ -44,13 +44,6 @@ bool StagesController::TakeVersion() {
     return !isNew && utils::ApplicationUtils::CompareVersions(before, std::string(_type.OldestPackages)) > 0;
 }
 
-std::vector<std::uint32_t> StagesController::GetCachedEvents() {
-    std::vector<std::uint32_t> ids;
-    for (const CachedEvent& cached : Files().Type().Data().CachedEvents)
-        if (cached.State == RunState::Active) ids.push_back(cached.EventId);
-    return ids;
-}
-
 void StagesController::OnSessionStateChanged(platform::NimboSessionState state) {
     using enum platform::NimboSessionState;
     if (!IsEnabled()) return;

@@ -42,7 +42,7 @@ public:
     events::IEventTypeProviderEventsStates& ProviderEventsStates() override { return _processor; }
     events::IEventTypeProviderUi& ProviderUi() override;
     void SetEvents(const std::vector<events::MasterConfigEvent>& configs) override { _processor.SetConfigs(configs); }
-    std::vector<std::uint32_t> GetCachedEvents() override;
+    std::vector<std::uint32_t> GetCachedEvents() override { return _processor.GetCachedEventsIds(RunState::Active); }
     void OnSessionStateChanged(platform::NimboSessionState state) override;
 
     // Its parts.

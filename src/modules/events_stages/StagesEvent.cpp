@@ -64,6 +64,7 @@ std::unique_ptr<EventPackages> StagesEvent::CreatePackages() {
                                 .Sounds = _controller.Sounds()},
         EventPackages::Owner{.OnArrived = [this](EventPackageType type) { OnPackageArrived(type); },
                              .TakeLevels = [this](bool isNew) { return TakeLevels(isNew); },
+                             .TakeTable = [this](const StagedResourcesData& table) { TakeTable(table); },
                              .ShowWhatIsReady =
                                  [this] {
                                      _controller.Banner().RequestShowBanner(*this);
@@ -92,6 +93,7 @@ void StagesEvent::SaveAndWait() const {
 // ---- Its life
 
 void StagesEvent::Initialize() {
+    SetIsDropped(false);
     _packages->SetConfigured(_config.Packages);
     _packages->Select();
     FindPlace();
@@ -107,6 +109,7 @@ void StagesEvent::Initialize() {
 }
 
 void StagesEvent::UpdateConfig(const events::MasterConfigEvent& config) {
+    SetIsDropped(false);
     const bool isSame = config.Meta == _config.Meta;
     _config = config;
     _packages->SetConfigured(config.Packages);
@@ -143,6 +146,11 @@ void StagesEvent::OnStartConditionsReached() {
     if (_packages->IsDownloaded(EventPackageType::Levels)) TrySetBalance();
     SetState(RunState::Active);
     _controller.CoreInitializationData().Awards->CacheAwards(_config.Awards);
+}
+
+void StagesEvent::ForceStart() {
+    OnStartConditionsReached();
+    _packages->DownloadBanner();
 }
 
 void StagesEvent::ChooseSegment() {
@@ -223,9 +231,14 @@ void StagesEvent::End(bool isAutoFinished) {
     if (!isReported) Analytics::EventFinish(*_analyticsMeta, reason, segment, stage);
 }
 
+void StagesEvent::SetIsDropped(bool isDropped) {
+    if (std::exchange(Saved().IsDisappearedFromConfig, isDropped) != isDropped) Save();
+}
+
 void StagesEvent::OnDropped() {
     const SavedEvent& saved = Saved();
     const bool isKept = _controller.Type().KeepsDropped;
+    if (isKept) SetIsDropped(true);
     if (State() != RunState::Finished) {
         if (!isKept || !IsRunning()) SetState(RunState::DisappearedFromConfig);
     } else if (!isKept || !(saved.IsBannerShown || saved.IsWidgetShown)) {

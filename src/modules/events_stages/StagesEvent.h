@@ -46,6 +46,8 @@ public:
     /// Its last popup is no longer due, two days after the end.
     bool IsAutoFinishedByTime() const;
     std::uint32_t SecondsFromStart() const;
+    /// One that waits begins at once, whatever its conditions say.
+    void ForceStart();
     /// Takes it out of the game: its last popup has closed, or will never open.
     void End() { End(false); }
     // The processor tells it of a new configuration, that the configuration no longer has it, and that the player may
@@ -106,6 +108,8 @@ protected:
     virtual std::string NameOfTimeout() const = 0;
     /// Analytics needs to hear no more of how it has ended.
     virtual bool IsEndReported() const { return false; }
+    /// What the Resources package says of itself, each time that it is read.
+    virtual void TakeTable(const StagedResourcesData&) {}
     /// The report of a package that has come is worth repeating.
     virtual bool IsFirstArrival(events::EventPackageType) { return true; }
     /// Without one it disappears as soon as its time is up.
@@ -129,6 +133,7 @@ private:
     void ChooseSegment();
     void OnStartConditionsReached();
     void SetFinishTime();
+    void SetIsDropped(bool isDropped);
     void SetState(RunState state, bool isAutoFinished = false);
     void EnterState();
     void OnTimeUp();

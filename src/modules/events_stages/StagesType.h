@@ -37,6 +37,10 @@ struct StagesType {
     bool SharesDefaultLevels = false;
     /// Of the assets that a package lacks, each is reported, and not only the first.
     bool ReportsAllMissing = false;
+    /// A report by this name tells all that an incomplete banner lacks.
+    std::string_view BannerSubject = {};
+    /// The banner of an event whose last popup nobody came for goes at once, and doesn't slide out.
+    bool DropsMissedBanner = false;
     /// A theme that lacks a colour of the game-end window counts as broken.
     bool NeedsAllColors = false;
     /// Analytics hears of a win when the last level is done, and not when the event is over.

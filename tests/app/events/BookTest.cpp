@@ -83,7 +83,7 @@ protected:
 TEST_F(BookTest, WonPuzzlesUncoverAPictureAndThenItsStory) {
     startEvent();
     books::tapBanner(*this, id);
-    waitForScreen("g_event_tutorial");
+    waitForScreen("events_tutorial_common");
     for (int page = 0; page < 2; ++page) tapText(say("um_book_continue"));
     tapText(say("um_book_ok"));
     waitForScreen("events_bookstory");
@@ -213,7 +213,7 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     EXPECT_EQ(reported("lo_finish", "reason"), Texts{"win"});
 
     openBook();
-    waitForScreen("g_event_reward", 60);
+    waitForScreen("events_reward_common", 60);
     tapText(say("um_book_continue"));
     tapText(say("um_book_ok"));
     waitForScreen("events_bookstory");
@@ -223,7 +223,7 @@ TEST_F(BookTest, AWholeBookWinsItsMedalAndItsPresentOnce) {
     closeBook();
 
     setDate(date().AddDays(14));
-    waitForScreen("g_event_time_over");
+    waitForScreen("events_finish_common");
     tapText(say("um_book_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return !books::find(id); });
@@ -244,6 +244,7 @@ TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater
     startEvent(3);
     liveOps().drop(id);
     nextSession();
+    EXPECT_TRUE(event().Saved().IsDisappearedFromConfig);
     complete(id, 4);
     EXPECT_EQ(level(), 4);
     quit();
@@ -253,6 +254,7 @@ TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater
     liveOps().bringBack(id);
     nextSession();
     books::waitUntilReady(*this, id);
+    EXPECT_FALSE(event().Saved().IsDisappearedFromConfig);
     EXPECT_EQ(level(), 0);
 
     id = liveOps().start("moon_clock", date().AddHours(5), 3);
@@ -268,7 +270,7 @@ TEST_F(BookTest, ADroppedBookIsPlayedToItsEndAndBeginsAfreshWhenItComesBackLater
 TEST_F(BookTest, ATimesUpPopupThatNobodyClosesGoesWithItsBook) {
     startEvent(3);
     setDate(date().AddDays(3));
-    waitForScreen("g_event_time_over");
+    waitForScreen("events_finish_common");
     setDate(date().AddHours(49));
     waitForScreen("main_screen");
     EXPECT_FALSE(books::find(id));
@@ -286,11 +288,11 @@ TEST_F(BookTest, ABookThatEndedBeforeTheGameStartedHasItsNameItsPresentAndItsBan
     wait(0.5f);
     kill();
     start();
-    waitForScreen("g_event_reward");
+    waitForScreen("events_reward_common");
     tapText(say("um_book_continue"));
     waitForText("+5");
     tapText(say("um_book_ok"));
-    waitForScreen("g_event_time_over");
+    waitForScreen("events_finish_common");
     waitForText("The Moon Clock");
     EXPECT_TRUE(find<book::EventsBookStoryBanner>());
 }

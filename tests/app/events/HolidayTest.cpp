@@ -96,7 +96,7 @@ TEST_F(HolidayTest, ARestartAtEachStepKeepsThePlaceAndWinsTheMedalOnce) {
     complete(id, allLevels() - 5);
     restartAndExpect(allLevels() - 1, 1);
     EXPECT_EQ(event().State(), RunState::Completed);
-    waitForScreen("g_event_win");
+    waitForScreen("events_finish_common");
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
@@ -134,7 +134,7 @@ TEST_F(HolidayTest, TheLastGiftIsUnwrappedOnceAndThePartyStaysForThoseWhoLook) {
             return image->get<preparation::EventPreparationGiftBoxAnimation>() && sight::middleOf(*image).y > middle;
         });
     });
-    waitForScreen("g_event_win", 30);
+    waitForScreen("events_finish_common", 30);
     tapText(eventText("um_holiday_ok"));
     waitForScreen("ge_screen");
     wait(0.5f);
@@ -149,7 +149,7 @@ TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
     EXPECT_EQ(eventStatesButWaiting(), (Texts{"new", "active"}));
     waitUntil("the banner", [&] { return find<preparation::EventPreparationBanner>(); });
     passHours(3 * 24);
-    waitForScreen("g_event_time_over");
+    waitForScreen("events_finish_common");
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
@@ -171,7 +171,7 @@ TEST_F(HolidayTest, AWonEventThatEndsOnAFullDiskIsStillWonAfterAKill) {
     startEvent();
     complete(id, allLevels());
     restart();
-    waitForScreen("g_event_win");
+    waitForScreen("events_finish_common");
     {
         const FullDisk disk;
         tapText(eventText("um_holiday_ok"));
@@ -263,6 +263,19 @@ TEST_F(HolidayTest, EachBrokenPackageIsReportedOnceAndTheEventOpensWhenItIsMende
     }
 }
 
+TEST_F(HolidayTest, APackageWithoutItsScreenIsReportedAndGivesWayToAMendedOne) {
+    startEvent(12, "viewless_holiday");
+    tapBanner();
+    waitForScreen("smth_wrong_popup");
+    EXPECT_EQ(failures(), Texts{"EventPreparationScreenView"});
+    back();
+    waitForScreen("main_screen");
+    liveOps().update(id, EventPackage::Resources, "treehouse");
+    nextSession();
+    tapBanner();
+    waitForScreen("ge_screen");
+}
+
 TEST_F(HolidayTest, WhoeverWaitsForASilentHostIsToldAndCanTryAgain) {
     startEvent();
     event().Packages().Remove(EventPackageType::Resources);
@@ -300,7 +313,7 @@ TEST_F(HolidayTest, TheEndOfAnEventIsToldBeforeTheNextOneInvites) {
     nextSession();
     holidays::waitUntilReady(*this, id);
     back();
-    waitForScreen("g_event_time_over");
+    waitForScreen("events_finish_common");
     tapText(books::text("um_book_ok", book));
     holidays::declineInvitation(*this, id);
 }

@@ -12,11 +12,11 @@ namespace {
 struct Ending {
     const char* event;
     void (*play)(BoardPlayer& player, std::uint32_t id);
-    const char* popup;
+    const char *popup, *report;
 };
 
 void PrintTo(const Ending& ending, std::ostream* out) {
-    *out << ending.event << ' ' << ending.popup;
+    *out << ending.event << ' ' << ending.report;
 }
 
 class LastPopupTest : public BoardTest, public testing::WithParamInterface<Ending> {};
@@ -29,7 +29,7 @@ TEST_P(LastPopupTest, AwaitsWhoeverComesBackAnHourAfterTheEnd) {
     setDate(date().AddDays(3).AddHours(1));
     start();
     waitForScreen(GetParam().popup, 30);
-    EXPECT_EQ(std::ranges::count(reported("lo_screen", "type"), GetParam().popup), 1);
+    EXPECT_EQ(std::ranges::count(reported("lo_screen", "type"), GetParam().report), 1);
 
     forgetEverything();  // somebody else hears nothing of it
     startInMenu();
@@ -58,11 +58,11 @@ void flyPlanes(BoardPlayer& player, std::uint32_t id) {
     planes::declineInvitation(player, id);
     planes::reportLevel(true);
 }
-constexpr Ending Endings[] = {{"treehouse", meetHoliday, "g_event_time_over"},
-                              {"treehouse", winHoliday, "g_event_win"},
-                              {"moon_clock", meetBook, "g_event_time_over"},
-                              {"owl_post", meetPostcards, "g_event_time_over"},
-                              {"sky_race", flyPlanes, "g_event_time_over"}};
+constexpr Ending Endings[] = {{"treehouse", meetHoliday, "events_finish_common", "g_event_time_over"},
+                              {"treehouse", winHoliday, "events_finish_common", "g_event_win"},
+                              {"moon_clock", meetBook, "events_finish_common", "g_event_time_over"},
+                              {"owl_post", meetPostcards, "g_event_time_over", "g_event_time_over"},
+                              {"sky_race", flyPlanes, "g_event_time_over", "g_event_time_over"}};
 INSTANTIATE_TEST_SUITE_P(Events, LastPopupTest, testing::ValuesIn(Endings));
 
 using ReturnTest = BoardTest;

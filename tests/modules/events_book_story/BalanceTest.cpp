@@ -29,7 +29,7 @@ TEST(BookBalanceTest, EverythingThatIsWrongIsNamed) {
         const char* errors;
     } cases[] = {{"-ppppc-ppppc", 2, ""},
                  {"-ppppc-ppppc", 4, "wrong_chapters_number"},
-                 {"", {}, "levels_empty"},
+                 {"", {}, "levels_null"},
                  {"ppppc", {}, "wrong_levels_number_in_chapter_1"},
                  {"--pppc-ppppc", {}, "wrong_pieces_number_in_chapter_1"},
                  {"-ppppx", {}, "level_5_open_piece_false,wrong_pieces_number_in_chapter_1"},

@@ -30,7 +30,7 @@ std::string SegmentBalance::FindErrors(bool canLevelIdBeEmpty, std::optional<int
     ErrorTexts errors;
     errors.Add(FindErrorsIn(Rewards));
     if (Levels.empty()) {
-        errors.Add("levels_empty");
+        errors.Add("levels_null");
         return errors.Joined();
     }
     int finished = 0, levels = 0, pieces = 0;

@@ -57,7 +57,6 @@ struct EventProgressModel : stages::SavedEvent {
     std::uint32_t CurrentStage = 1;
     std::uint8_t CurrentChapter = 1;
     std::int32_t LastAwardedLevelIndex = -1;
-    bool IsDisappearedFromConfig = false;  ///< of older versions, too
 
     bool IsWinPopupShown = false;
     std::uint64_t Flags = 0;
@@ -65,6 +64,8 @@ struct EventProgressModel : stages::SavedEvent {
 
     static constexpr auto Bits() {
         return stages::Bits<EventProgressModel>({{&EventProgressModel::IsWidgetShown, 1},
+                                                 {&EventProgressModel::IsAvatarPromotionPopupShown, 16},
+                                                 {&EventProgressModel::IsAvatarRewardPopupShown, 32},
                                                  {&EventProgressModel::IsPromoPopupShown, 64}});
     }
     /// The old place becomes that of the base balance.

@@ -62,6 +62,7 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
     if (!screen || !catalog || !FitsBook(*ev, *screen)) return false;
 
     screen->Placement = placement;
+    screen->IsOpenedFromBanner = placement == engine::enumName(events::OpenPlacement::g_event_banner_active);
     screen->IsOpenedFromWidget = isBackToWinScreen;
     screen->OnUnload = [this, eventId] { CoreUi().RemoveSceneSettingsEvent(_type.Type().Id, eventId); };
     CoreUi().AddSceneSettingsEvent(_type.Type().Id, eventId, catalog);
@@ -100,11 +101,13 @@ bool SubControllerUi::FitsBook(BookStoryEvent& ev, const Screen& screen) const {
         ev.Packages().Report(EventPackageType::Levels, ExceptionReason::invalid_value, "balance",
                              fmt::format("event_id:{} error:{}", ev.EventId(), errors));
     bool isWhole = errors.empty();
+    const auto* package = ev.Packages().Current(EventPackageType::Resources);
     for (int page = 1; page <= pages; ++page) {
         const std::string key = fmt::format("um_book_story_text_{}", page);
         if (!events::EventText(key, _type.Type().Id, ev.EventId()).empty()) continue;
-        ev.Packages().Report(EventPackageType::Resources, ExceptionReason::invalid_value, "EventsBookStoryData",
-                             fmt::format("event_id:{}. error: no_localization_key {}", ev.EventId(), key));
+        _type.Type().Module.ReportFailure(fmt::format("package_Resources_{}", package ? package->PackageId : 0),
+                                          ExceptionReason::invalid_value, "EventsBookStoryData",
+                                          fmt::format("event_id:{}. error: no_localization_key {}", ev.EventId(), key));
         isWhole = false;
     }
     return isWhole;
@@ -126,12 +129,6 @@ std::string SubControllerUi::AmountText(const BookStoryEvent& ev, std::uint32_t 
                                                           text("um_book_counter_m", true), true);
 }
 
-void SubControllerUi::CloseWith(BookStoryEvent& ev) {
-    _whilePopup = {ev.StateChanged.subscribe(this, [this](stages::RunState state) {
-        if (IsGone(state) && !CoreUi().CloseCommonFinish()) CoreUi().CloseCommonReward();
-    })};
-}
-
 bool SubControllerUi::TryOpenWinPopup(BookStoryEvent& ev, Action onClosed) {
     if (!ev.Saved().IsWon || ev.Saved().IsWinPopupShown) return false;
     const auto data = Resources(ev);
@@ -145,14 +142,11 @@ bool SubControllerUi::TryOpenWinPopup(BookStoryEvent& ev, Action onClosed) {
             rewards.push_back({reward.Type(), AmountText(ev, reward.Amount)});
     const auto& awards = ev.Config().Awards;
     auto settings = PopupsOf(ev).Reward("um_book_finish_win_title", "um_book_continue", "um_book_ok");
-    settings.OnClosed = [this, onClosed = std::move(onClosed)] {
-        _whilePopup.end();
-        if (onClosed) onClosed();
-    };
+    settings.OnClosed = UntilClosed(std::move(onClosed));
     if (!pages->Fill(settings, awards.empty() ? std::nullopt : std::optional(awards.front().AwardId), rewards) ||
         !CoreUi().OpenCommonReward(settings))
         return false;
-    CloseWith(ev);
+    CloseFrom(ev, stages::RunState::Disappeared);
     ev.Saved().IsWinPopupShown = true;
     ev.Save();
     return true;
@@ -175,13 +169,12 @@ bool SubControllerUi::TryShowFinishLosePopup(stages::StagesEvent& stagesEvent, A
         settings.PopupContentPrefab = ev.Packages().LoadOrReject<events::CommonFinishPopupContent>(
             EventPackageType::Resources, data->FinishContentLosePath);
         settings.OpenPlacement = "g_startscreen";
-        settings.OnClosed = [this, &ev, onPopupClosed = std::move(onPopupClosed)] {
-            _whilePopup.end();
+        settings.OnClosed = UntilClosed([&ev, onPopupClosed = std::move(onPopupClosed)] {
             ev.End();
             if (onPopupClosed) onPopupClosed();
-        };
+        });
         if (settings.PopupContentPrefab && CoreUi().OpenCommonFinish(settings)) {
-            CloseWith(ev);
+            CloseFrom(ev, stages::RunState::Disappeared);
             ev.Saved().IsFinishPopupShown = true;
             ev.Save();
             return true;

@@ -36,12 +36,9 @@ private:
     /// As many chapters as pictures, and a page of story for each.
     bool FitsBook(BookStoryEvent& ev, const Screen& screen) const;
     engine::Ref<EventsBookStoryData> Resources(BookStoryEvent& ev) const;
-    /// The popup that has just opened goes with its event.
-    void CloseWith(BookStoryEvent& ev);
     std::string AmountText(const BookStoryEvent& ev, std::uint32_t amount) const;
 
     EventsBookStoryController& _type;
-    engine::Subscriptions _whilePopup;
 };
 
 }  // namespace quillora::book

@@ -91,10 +91,10 @@ void CommonEventPopups::Fill(EventWindowSettings& settings) const {
     std::tie(settings.IsOverrideSorting, settings.SortingIndex) = Sorting ? *Sorting : Ui->GetOverrideSettings();
 }
 
-void CommonEventPopups::Fill(CommonPopupSettings& settings, const AnalyticsName& screenId, Key title) const {
+void CommonEventPopups::Fill(CommonPopupSettings& settings, EventScreenType screen, Key title) const {
     Fill(settings);
     settings.EventType = EventType;
-    settings.ScreenId = screenId.Text;
+    if (!HasPopupsNames || screen == EventScreenType::g_promo_popup) settings.ScreenId = engine::enumName(screen);
     settings.LocalizedTitle = Text(title);
 }
 

@@ -22,6 +22,8 @@ struct CommonEventPopups {
     std::uint32_t Segment = 0;
     /// A shaped text of the event. Without it: the event's own text of that key, else the game's.
     std::function<std::string(Key)> Translate;
+    /// Tutorials, rewards and ends go by the popups' own names, and not by those of `EventScreenType`.
+    bool HasPopupsNames = false;
     Action SoundClick;
     EventsCoreAnalytics::Parameters Additions;
     /// Without it, that of the framework's settings.
@@ -46,7 +48,7 @@ private:
     std::string Text(Key key) const;
     Action AfterClick(Action action) const;
     void Fill(EventWindowSettings& settings) const;
-    void Fill(CommonPopupSettings& settings, const AnalyticsName& screenId, Key title) const;
+    void Fill(CommonPopupSettings& settings, EventScreenType screen, Key title) const;
     void Fill(CommonPagedPopupSettings& settings, Key next, Key done) const;
 };
 

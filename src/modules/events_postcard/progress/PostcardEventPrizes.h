@@ -21,6 +21,9 @@ public:
     void UseNewAwards(std::vector<events::MasterConfigEventAward> configAwards);
 
     std::uint32_t GetAwardId(std::uint32_t value) const;
+    std::optional<std::uint32_t> SelectValue(std::optional<std::uint32_t> value) const {
+        return value ? std::optional(GetAwardId(*value)) : std::nullopt;
+    }
     std::uint32_t GetAnyAwardId() const { return _awards.empty() ? 0 : _awards.front().AwardId; }
     void TryClaimAward(std::uint32_t stage) const;
 
@@ -41,6 +44,9 @@ public:
 
     bool IsAvatars() const { return !_avatars.empty(); }
     std::uint32_t GetAvatarId(std::uint32_t value) const;
+    std::optional<std::uint32_t> SelectValue(std::optional<std::uint32_t> value) const {
+        return value ? std::optional(GetAvatarId(*value)) : std::nullopt;
+    }
     std::uint32_t GetAny() const { return _avatars.empty() ? 0 : _avatars.front().AvatarId; }
 
 private:

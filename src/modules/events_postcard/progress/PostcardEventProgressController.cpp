@@ -56,6 +56,14 @@ const PostcardEventBalanceLevel* Progress::GetLevel(const std::string& levelId) 
     return found == levels.end() ? nullptr : &*found;
 }
 
+Progress::LevelIndexes Progress::GetLevelIndexes(std::uint32_t stage, const std::string& levelId) const {
+    const auto levels = LevelsOf(stage);
+    const auto found = std::ranges::find(levels, levelId, &PostcardEventBalanceLevel::LevelId);
+    if (found == levels.end()) return {};
+    const auto local = static_cast<std::uint32_t>(found - levels.begin());
+    return {local, LevelsBefore(stage) + local};
+}
+
 float Progress::GetProgress(std::uint32_t stage, const std::string& levelId) const {
     const Level* entry = FindEntry(stage, levelId);
     return entry ? entry->LevelProgress : 0;
@@ -139,10 +147,9 @@ std::string Progress::GetLevelAnalyticsLoc(const std::string& levelId) const {
 
 bool Progress::SetProgress(const std::string& levelId, float progress, PostcardLevelState state) {
     const std::uint32_t stage = CurrentStageIndex();
-    const PostcardEventBalanceLevel* level = GetLevel(levelId);
-    if (!level || IsComplete()) return false;
+    if (!GetLevel(levelId) || IsComplete()) return false;
     Level* entry = FindEntry(stage, levelId);
-    if (!entry) entry = &AddEntry(stage, static_cast<std::uint32_t>(level - LevelsOf(stage).data()), Played);
+    if (!entry) entry = &AddEntry(stage, GetLevelIndexes(stage, levelId).Local, Played);
     if (entry->IsComplete()) return false;
     entry->LevelProgress = progress;
     entry->State = state;
@@ -229,10 +236,12 @@ void Progress::FillUnwatchedParams() {
     const auto isDue = [this](const auto& prize) { return prize.Level == CurrentLevelIndexGlobal(); };
     _unwatched = {.IsStageChange = CurrentStageCompletedCounter() == 0};
     std::ranges::copy_if(_balance.Rewards, std::back_inserter(_unwatched.Rewards), isDue);
-    if (const auto award = std::ranges::find_if(_balance.Awards, isDue); award != _balance.Awards.end())
-        _unwatched.Award = _awards.GetAwardId(award->AwardValue);
-    if (const auto avatar = std::ranges::find_if(_balance.Avatars, isDue); avatar != _balance.Avatars.end())
-        _unwatched.Avatar = _avatars.GetAvatarId(avatar->AvatarValue);
+    const auto dueValue = [&](const auto& prizes, auto value) {
+        const auto found = std::ranges::find_if(prizes, isDue);
+        return found == prizes.end() ? std::nullopt : std::optional((*found).*value);
+    };
+    _unwatched.Award = _awards.SelectValue(dueValue(_balance.Awards, &PostcardEventBalanceAward::AwardValue));
+    _unwatched.Avatar = _avatars.SelectValue(dueValue(_balance.Avatars, &PostcardEventBalanceAvatar::AvatarValue));
 }
 
 void Progress::ApplyWatchedStep() {

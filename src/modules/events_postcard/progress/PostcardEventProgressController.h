@@ -59,6 +59,12 @@ public:
     std::vector<std::uint32_t> AvatarsByLevels() const;
     /// Of the current stage; may be none.
     const PostcardEventBalanceLevel* GetLevel(const std::string& levelId) const;
+    struct LevelIndexes {
+        std::uint32_t Local = 0;   ///< in its stage
+        std::uint32_t Global = 0;  ///< in the event
+    };
+    /// Both 0 for a level that the stage hasn't got.
+    LevelIndexes GetLevelIndexes(std::uint32_t stage, const std::string& levelId) const;
 
     // How far the player has come.
     PostcardEventData& EventData() const { return _saved; }

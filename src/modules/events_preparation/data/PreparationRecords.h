@@ -50,7 +50,8 @@ struct EventPersistantData : stages::SavedEvent, stages::LevelPosition {
             {{&EventPersistantData::NeedWidgetAnimation, 1}, {&EventPersistantData::IsWidgetCompleted, 2},
              {&EventPersistantData::NeedBadgeOnWidget, 4}, {&EventPersistantData::IsWon, 8},
              {&EventPersistantData::IsBannerHidden, 16}, {&EventPersistantData::IsWidgetShown, 1024},
-             {&EventPersistantData::IsSegmentSet, 2048}, {&EventPersistantData::IsPromoPopupShown, 16384}});
+             {&EventPersistantData::IsSegmentSet, 2048}, {&EventPersistantData::IsAvatarPromotionPopupShown, 4096},
+             {&EventPersistantData::IsAvatarRewardPopupShown, 8192}, {&EventPersistantData::IsPromoPopupShown, 16384}});
     }
     static constexpr char FullName[] = "Quillora.Event.Preparation.EventPersistantData";
     static constexpr auto record = describe(ContainerId{3}, ClassId{3}, "EventPersistantData",
@@ -84,7 +85,7 @@ struct EventPackagesPersistantData : stages::SavedPackages {
     bool IsBalanceSet = false;
     bool NeedUpdateBalance = false;  ///< a newer Levels package waits for the screen to open
     bool NeedResetBalance = false;   ///< the next good balance replaces the old one outright
-    bool NeedCustomActionSheet = false;
+    bool NeedCustomActionSheet = false;  ///< as the Resources package says
 
     /// An older version kept all segments.
     void KeepSegment(std::uint32_t segment) {
@@ -108,5 +109,13 @@ struct EventPackagesPersistantData : stages::SavedPackages {
 };
 
 // clang-format on
+
+class EventsPersistantDataSerializer
+    : public storage::SerializationFacade<EventsPersistantDataSerializer, EventsPersistantData> {};
+class EventPersistantDataSerializer
+    : public storage::SerializationFacade<EventPersistantDataSerializer, EventPersistantData> {};
+class EventConfigDataSerializer : public storage::SerializationFacade<EventConfigDataSerializer, EventConfigData> {};
+class EventPackagesPersistantDataSerializer
+    : public storage::SerializationFacade<EventPackagesPersistantDataSerializer, EventPackagesPersistantData> {};
 
 }  // namespace quillora::preparation

@@ -2,6 +2,7 @@
 
 #include "modules/events_core/services/GameServices.h"
 #include "modules/events_preparation/EventPreparationController.h"
+#include "modules/events_preparation/PreparationTables.h"
 #include "sound/PlaybackController.h"
 
 namespace quillora::preparation {
@@ -119,6 +120,11 @@ void PreparationEvent::OnWon() {
     _type.CoreInitializationData().Awards->ClaimAward(AwardId());
     Analytics::RewardClaim(AnalyticsMeta(), Saved().ContentSegment, SecondsFromStart(),
                            {{Analytics::RewardAward, AwardId()}});
+}
+
+void PreparationEvent::TakeTable(const stages::StagedResourcesData& table) {
+    const bool isNeeded = dynamic_cast<const EventPreparationData&>(table).NeedCustomActionSheet;
+    if (std::exchange(PackagesRecord().NeedCustomActionSheet, isNeeded) != isNeeded) Packages().Save();
 }
 
 bool PreparationEvent::IsFirstArrival(EventPackageType type) {

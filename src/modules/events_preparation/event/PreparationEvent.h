@@ -50,6 +50,8 @@ public:
     /// the scene; then their package comes again.
     bool TakeBalanceFor(const std::function<bool(const std::string& id)>& isOnField);
 
+    /// Its theme colours the game's sheet of choices.
+    bool NeedCustomActionSheet() const { return PackagesRecord().NeedCustomActionSheet; }
     bool IsCanShowBanner() const override;
     bool IsCanShowWidget() const override;
     /// The one that its last level wins.
@@ -73,6 +75,7 @@ private:
     void OnLevelCompleted(int index) override;
     void OnWon() override;
     std::string NameOfTimeout() const override { return "finished"; }
+    void TakeTable(const stages::StagedResourcesData& table) override;
     bool IsFirstArrival(events::EventPackageType type) override;
 
     EventPreparationController& _type;

@@ -24,9 +24,8 @@ engine::Ref<EventPreparationData> SubControllerUi::Resources(PreparationEvent& e
 
 std::optional<events::EventActionSheetData> SubControllerUi::GetActionSheetData(std::uint32_t eventId) {
     PreparationEvent* ev = _type.GetEvent(eventId);
-    const auto data = ev ? Resources(*ev) : nullptr;
     events::EventActionSheetData colors;
-    if (!data || !data->NeedCustomActionSheet ||
+    if (!ev || !ev->NeedCustomActionSheet() ||
         !ReadColors(*ev, {{colors.TextDefault, "_action_sheet_text"},
                           {colors.TextDisabled, "_action_sheet_text_disabled"},
                           {colors.SheetBackground, "_action_sheet_background"},
@@ -53,10 +52,9 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
     ui::IWindowsManager* windows = CoreUi().GetWindowsManager();
     const auto data = ev && ev->IsLevelsValid() && windows ? Resources(*ev) : nullptr;
     if (!data || !ev->Packages().Use(EventPackageType::Resources)) return false;
-    auto screen = LoadScreen(*ev, *data);
-    const auto catalog =
-        ev->Packages().LoadOrReject<ui::UiSceneSettingsBase>(EventPackageType::Resources, data->UiSceneSettingsPath);
-    if (!screen || !catalog) return false;
+    const auto catalog = LoadWindows(*ev, *data);
+    auto screen = catalog ? LoadScreen(*ev, *data) : std::nullopt;
+    if (!screen) return false;
 
     screen->Placement = placement;
     screen->ReturnToWinScreen = isBackToWinScreen;
@@ -66,6 +64,17 @@ bool SubControllerUi::OpenEventScreen(std::uint32_t eventId, const std::string& 
     if (windows->Open<EventPreparationScreenController>(*screen, false)) return true;
     screen->OnUnload();
     return false;
+}
+
+engine::Ref<ui::UiSceneSettingsBase> SubControllerUi::LoadWindows(PreparationEvent& ev,
+                                                                  const EventPreparationData& data) const {
+    constexpr auto Package = EventPackageType::Resources;
+    const auto catalog = ev.Packages().LoadOrReject<ui::UiSceneSettingsBase>(Package, data.UiSceneSettingsPath);
+    const auto& view = engine::typeOf<EventPreparationScreenView>();
+    if (!catalog || catalog->GetView(view, false, ui::NimboScreenOrientation::Portrait)) return catalog;
+    ev.Packages().Reject(Package, events::ExceptionReason::invalid_value, "EventPreparationScreenView",
+                         fmt::format("event_id:{} error:event_preparation_screen_view_null", ev.EventId()));
+    return nullptr;
 }
 
 std::optional<EventPreparationScreenSettings> SubControllerUi::LoadScreen(PreparationEvent& ev,
@@ -91,6 +100,8 @@ std::optional<EventPreparationScreenSettings> SubControllerUi::LoadScreen(Prepar
     };
     if (!ev.TakeBalanceFor(isOnField) || !LoadSprites(ev, screen)) return std::nullopt;
     if (const auto [isOverridden, order] = CoreUi().GetOverrideSettings(); isOverridden) screen.SortingOrder = order;
+    if (const auto [isOverridden, layer] = CoreUi().GetParticlesOverrideSettings(); isOverridden)
+        screen.ParticlesSortingLayer = layer;
     return screen;
 }
 
@@ -99,17 +110,18 @@ bool SubControllerUi::LoadSprites(PreparationEvent& ev, EventPreparationScreenSe
     const EventPreparationItemsSettings& items = *screen.FieldSettings->ItemsSettings();
     if (items.HasSprites()) return true;
     constexpr char Name[] = "EventPreparationItemsSpritesGroupsSettings";
+    const auto reject = [&](events::ExceptionReason reason, const std::string& errors) {
+        ev.Packages().Reject(Package, reason, Name, fmt::format("event_id:{} error:{}", ev.EventId(), errors));
+        return false;
+    };
+    using enum events::ExceptionReason;
     const auto groups = ev.Packages().LoadOrReject<EventPreparationSpritesGroupsSettings>(Package, Name);
-    if (!groups) return false;
+    if (!groups) return reject(no_data, "sprites_groups_settings_is_null");
     std::vector<std::string> ids;
     for (const EventPreparationItemSettings& item : items.Items()) ids.push_back(item.Id());
-    if (const std::string errors = groups->FindErrors(ids); !errors.empty()) {
-        ev.Packages().Reject(Package, events::ExceptionReason::invalid_value, Name,
-                             fmt::format("event_id:{} error:{}", ev.EventId(), errors));
-        return false;
-    }
+    if (const std::string errors = groups->FindErrors(ids); !errors.empty()) return reject(invalid_value, errors);
     const auto names = groups->GetGroupsNames(EventPreparationScreenHelper::GetCurrentItemsWithSpritesIds(ev, items));
-    if (!names) return false;
+    if (!names) return reject(no_data, "groups_names_for_ids_is_null");
     for (const std::string& name : *names) {
         const auto sprites = ev.Packages().LoadOrReject<EventPreparationSpritesSettings>(Package, name);
         if (!sprites) return false;

@@ -28,6 +28,8 @@ private:
     bool TryShowFinishLosePopup(stages::StagesEvent& ev, Action onPopupClosed) override;
     std::optional<std::pair<bool, int>> GetPopupsOverrideSettings() const override;
 
+    /// The event's own; none without its screen.
+    engine::Ref<ui::UiSceneSettingsBase> LoadWindows(PreparationEvent& ev, const EventPreparationData& data) const;
     /// What the screen is made of; none when something is missing.
     std::optional<EventPreparationScreenSettings> LoadScreen(PreparationEvent& ev,
                                                              const EventPreparationData& data) const;

@@ -16,7 +16,8 @@ private:
     bool CanOpen(StagesEvent& ev) const override { return ev.IsRunning() && !ev.IsFinishedByTime(); }
     bool Open(StagesEvent& ev) override { return _ui.OpenEventScreen(ev.EventId(), "g_event_reminder", false); }
     void Report(StagesEvent* ev, const std::string& url, bool isAccepted) override {
-        events::EventsCoreAnalytics::Deeplink(ev ? ev->AnalyticsMeta() : _type.Describe("", 0), url, isAccepted);
+        events::EventsCoreAnalytics::Deeplink(isAccepted ? ev->AnalyticsMeta() : _type.Describe("", 0), url,
+                                              isAccepted);
     }
 
     const StagesType& _type;

@@ -26,6 +26,13 @@ void Processor::SetConfigs(Configs configs) {
     for (StagesEvent* ev : Events()) ev->Packages().DownloadUpdates();
 }
 
+std::vector<std::uint32_t> Processor::GetCachedEventsIds(RunState state) const {
+    std::vector<std::uint32_t> ids;
+    for (const CachedEvent& cached : SavedForAll().CachedEvents)
+        if (cached.State == state) ids.push_back(cached.EventId);
+    return ids;
+}
+
 void Processor::MarkEventsFinishedAsRemoved(const Configs& presentedConfigs) {
     if (std::exchange(_isFirstConfig, false))
         for (CachedEvent& cached : SavedForAll().CachedEvents)

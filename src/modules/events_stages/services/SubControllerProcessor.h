@@ -36,6 +36,8 @@ public:
                            const events::EventInitializationData& services);
 
     void SetConfigs(Configs configs);
+    /// Of all that were ever here.
+    std::vector<std::uint32_t> GetCachedEventsIds(RunState state) const;
     std::uint32_t GetFinishedEventsCount(events::EventFinishFilter filter) override;
     /// They come again. The events stay as they are.
     void RemovePackagesOfAll();

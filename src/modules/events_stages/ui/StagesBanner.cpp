@@ -21,7 +21,8 @@ events::EventShowState StagesBanner::ShowState() const {
 void StagesBanner::Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) {
     _type = &Controller();
     CommonEventBanner::Configure(bannerHolder, eventId);
-    if (StagesEvent* ev = Ev()) ev->StateChanged.subscribe(this, &StagesBanner::ShowEventState);
+    _ev = Ev();
+    if (_ev) _ev->StateChanged.subscribe(this, &StagesBanner::ShowEventState);
 }
 
 void StagesBanner::Show(std::function<void()> onDone) {
@@ -35,7 +36,10 @@ void StagesBanner::Show(std::function<void()> onDone) {
 
 void StagesBanner::Hide(std::function<void()> onDone) {
     Controller().Banner().OnHideBanner(EventId());
-    CommonEventBanner::Hide(std::move(onDone));
+    if (!_ev || !Controller().Type().DropsMissedBanner || !_ev->IsAutoFinishedByTime())
+        return CommonEventBanner::Hide(std::move(onDone));
+    HideCountdown();
+    if (onDone) onDone();
 }
 
 void StagesBanner::onDestroyed() {

@@ -32,6 +32,7 @@ private:
     void onDestroyed() override;
 
     engine::Ref<StagesController> _type;  // which may end before its banners
+    engine::Ref<StagesEvent> _ev;         // also when no look-up finds it any more
 
     REFLECT(StagesBanner, (events::CommonEventBanner))
 };

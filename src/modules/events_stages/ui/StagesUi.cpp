@@ -110,20 +110,41 @@ events::CommonEventPopups StagesUi::PopupsOf(const StagesEvent& ev) const {
             .EventType = _type.Id,
             .Meta = ev.AnalyticsMeta(),
             .Segment = ev.Saved().ContentSegment,
+            .HasPopupsNames = true,
             .SoundClick = [&ev] { ev.PlayClickSound(); },
             .Sorting = GetPopupsOverrideSettings()};
 }
 
 bool StagesUi::OpenTutorialPopup(StagesEvent& ev,
                                  const std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>>& pages,
-                                 Action onClosed) {
+                                 Action onClosed, int startIndex) {
     if (pages.empty() || !ev.Packages().Use(EventPackageType::Resources)) return false;
     auto settings = PopupsOf(ev).Tutorial(_keys.TutorialTitle, _keys.TutorialNext, _keys.Ok);
     settings.PagesPrefabs = pages;
+    settings.StartIndex = startIndex;
     settings.OnOpen = [&ev] { ev.Onboarding().OpenTutorial(); };
     settings.OnPageChanged = [&ev](int page) { ev.Onboarding().ChangeTutorialSlide(page); };
     settings.OnClosed = std::move(onClosed);
     return CoreUi().OpenCommonTutorial(settings);
+}
+
+void StagesUi::CloseFrom(StagesEvent& ev, RunState state) {
+    const engine::Ref popup = CoreUi().GetWindowsManager()->GetTop();
+    _whilePopup = {ev.StateChanged.subscribe(this, [this, popup, state](RunState now) {
+        ui::IWindowsManager* windows = CoreUi().GetWindowsManager();
+        if (now < state || !windows || !popup) return;
+        if (windows->GetTop() == popup.get())
+            windows->Back(1, std::make_shared<ui::EmptyTransition>());
+        else
+            windows->Close(engine::typeOf(*popup), true);
+    })};
+}
+
+StagesUi::Action StagesUi::UntilClosed(Action onClosed) {
+    return [this, onClosed = std::move(onClosed)] {
+        _whilePopup.end();
+        if (onClosed) onClosed();
+    };
 }
 
 bool StagesUi::TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed) {
@@ -132,16 +153,8 @@ bool StagesUi::TryShowPromoPopup(StagesEvent& ev, Action onPopupClosed) {
     if (saved.IsPromoPopupShown || saved.IsEventScreenShown) return false;
     const auto data = ev.Packages().Resources();
     if (!data || !ev.Packages().Use(EventPackageType::Resources)) return false;
-    const auto onClosed = [this, onPopupClosed = std::move(onPopupClosed)] {
-        _whilePromo.end();
-        if (onPopupClosed) onPopupClosed();
-    };
-    const auto onStateChanged = [this](RunState state) {
-        if (state == RunState::Active || state == RunState::Completed) return;
-        if (!CoreUi().CloseCommonPromo()) CoreUi().CloseCommonPromoWithGradient();
-    };
-    if (!OpenPromoPopup(ev, *data, onClosed)) return false;
-    _whilePromo = {ev.StateChanged.subscribe(this, onStateChanged)};
+    if (!OpenPromoPopup(ev, *data, UntilClosed(std::move(onPopupClosed)))) return false;
+    CloseFrom(ev, RunState::Finished);
     ev.Saved().IsPromoPopupShown = true;
     ev.Save();
     return true;

@@ -52,7 +52,7 @@ public:
     /// True when it has opened; only then is the callback, which may be none, called.
     bool OpenTutorialPopup(StagesEvent& ev,
                            const std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>>& pages,
-                           Action onClosed);
+                           Action onClosed, int startIndex = 0);
     /// From the event's own screen, which has no more to show; a popup above it goes too.
     void ReturnToStartScreen() const;
     /// The colours of its Resources package, and no others.
@@ -75,6 +75,9 @@ protected:
 
     /// Also one of the common popups of events.
     bool IsOwnWindowOnTop() const;
+    /// The popup that has just opened goes at once when its event is that far. `UntilClosed` makes its `OnClosed`.
+    void CloseFrom(StagesEvent& ev, RunState state);
+    Action UntilClosed(Action onClosed);
     /// Those whose names are the keys' `Colors` with the ending. False when the type wants all of them and one is
     /// missing, which is reported.
     bool ReadColors(StagesEvent& ev, std::initializer_list<events::WantedColor> colors) const;
@@ -92,7 +95,7 @@ private:
     const events::EventInitializationData& _services;
     const StagesKeys _keys;
     events::EventResourcesWait _wait;
-    engine::Subscriptions _whilePromo;
+    engine::Subscriptions _whilePopup;
 };
 
 }  // namespace quillora::stages

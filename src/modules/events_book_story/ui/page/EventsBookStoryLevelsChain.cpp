@@ -2,19 +2,6 @@
 
 namespace quillora::book {
 
-void EventsBookStoryRadialProgressBar::SetProgress(float value) {
-    constexpr float VisualProgressLimit = 0.975f, Tolerance = 0.0001f;
-    if (value > VisualProgressLimit && value < 1 - Tolerance) value = VisualProgressLimit;
-    _loadingBar->setFillAmount(value);
-    _dotStatic->setRotation(GetAngle(0));
-    _dotDynamic->setRotation(GetAngle(value));
-}
-
-float EventsBookStoryRadialProgressBar::GetAngle(float amount) const {
-    const float start = static_cast<float>(_loadingBar->fillOrigin()) * 90 + 180;
-    return _loadingBar->fillClockwise() ? start - 360 * amount : start + 360 * amount;
-}
-
 void EventsBookStoryLevelElement::Show(engine::Object& face) {
     rect().setScale(1);
     _canvasGroup->setAlpha(1);
@@ -29,7 +16,7 @@ void EventsBookStoryLevelElement::SetLockedState(int level) {
 void EventsBookStoryLevelElement::SetInProgressState(float progress, int level) {
     constexpr float LeastProgress = 0.1f;
     _inProgressText->setText(std::to_string(level));
-    _progressBar->SetActive(progress >= LeastProgress);
+    _progressBar->object().setActive(progress >= LeastProgress);
     if (progress >= LeastProgress) _progressBar->SetProgress(progress);
     Show(*_inProgress);
 }

@@ -1,28 +1,11 @@
 #pragma once
 
-#include "engine/draw/Image.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "modules/common/progress/ProgressRing.h"
 
 namespace quillora::book {
-
-/// A ring that fills as a level goes on.
-class EventsBookStoryRadialProgressBar : public engine::Component {
-public:
-    void SetActive(bool isActive) { object().setActive(isActive); }
-    /// From 0 to 1; it closes only when all is done.
-    void SetProgress(float value);
-
-private:
-    /// Of the filling's end, in degrees.
-    float GetAngle(float amount) const;
-
-    engine::Ref<engine::Image> _loadingBar;
-    engine::Ref<engine::RectTransform> _dotStatic, _dotDynamic;  ///< its round ends; their pivots are the ring's centre
-
-    REFLECT(EventsBookStoryRadialProgressBar, (engine::Component), _loadingBar, _dotStatic, _dotDynamic)
-};
 
 /// A level's badge.
 class EventsBookStoryLevelElement : public engine::Component {
@@ -38,7 +21,7 @@ private:
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Object> _locked, _finished, _inProgress;
     engine::Ref<engine::Label> _lockedText, _inProgressText;
-    engine::Ref<EventsBookStoryRadialProgressBar> _progressBar;
+    engine::Ref<modules::ProgressRing> _progressBar;
 
     REFLECT(EventsBookStoryLevelElement, (engine::Component), _canvasGroup, _locked, _finished, _inProgress,
             _lockedText, _inProgressText, _progressBar)

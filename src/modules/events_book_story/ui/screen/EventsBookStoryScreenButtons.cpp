@@ -127,6 +127,18 @@ void PageButton::PlayPressAnimation(bool shouldEmulateClick) {
 
 // ---- All of them
 
+void EventsBookStoryScreenButtons::Initialize(std::uint32_t eventId) {
+    if (_mainButtonThemedStatesPrefab) ReplaceMainButtonWithThemedButton();
+    _mainButton->Initialize(eventId);
+}
+
+void EventsBookStoryScreenButtons::ReplaceMainButtonWithThemedButton() {
+    engine::Object& before = _mainButton->object();
+    _mainButton = &_mainButtonThemedStatesPrefab.instantiate(before.parent());
+    _mainButton->object().setSiblingIndex(before.siblingIndex());
+    before.destroy();
+}
+
 void EventsBookStoryScreenButtons::DisableButtons() {
     StopAllAnimations();
     for (const auto& button : {_prevPageButton, _nextPageButton}) button->object().setActive(false);

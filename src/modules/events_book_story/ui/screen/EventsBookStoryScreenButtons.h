@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/Template.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -77,6 +78,8 @@ public:
     EventsBookStoryScreenPageButton& PrevPageButton() const { return *_prevPageButton; }
     EventsBookStoryScreenPageButton& NextPageButton() const { return *_nextPageButton; }
 
+    /// Each time that the screen opens, before its texts and colours are bound to the event.
+    void Initialize(std::uint32_t eventId);
     /// Until an animation is over.
     void DisableButtons();
     engine::Sequence CreateUpdatePageFlipButtonsState(const EventsBookStoryPagesData& book, int pageIndex);
@@ -84,10 +87,14 @@ public:
     void StopAllAnimations();
 
 private:
+    void ReplaceMainButtonWithThemedButton();
+
     engine::Ref<EventsBookStoryScreenMainButton> _mainButton;
     engine::Ref<EventsBookStoryScreenPageButton> _prevPageButton, _nextPageButton;
+    engine::TemplateOf<EventsBookStoryScreenMainButton> _mainButtonThemedStatesPrefab;  ///< may be none
 
-    REFLECT(EventsBookStoryScreenButtons, (engine::Component), _mainButton, _prevPageButton, _nextPageButton)
+    REFLECT(EventsBookStoryScreenButtons, (engine::Component), _mainButton, _prevPageButton, _nextPageButton,
+            _mainButtonThemedStatesPrefab)
 };
 
 }  // namespace quillora::book

@@ -12,6 +12,7 @@ struct EventsBookStoryScreenUiSettings {
     std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>> TutorialPages;
     std::optional<int> SortingOrder;  ///< among the game's canvases; without it the window's own
     std::string Placement;            ///< where it was opened from; for reports only
+    bool IsOpenedFromBanner = false;
     bool IsOpenedFromWidget = false;  ///< back leads to the game-end window instead of to the start screen
     bool IsPageFlipBySwipeEnabled = true;
     std::function<void()> OnUnload;

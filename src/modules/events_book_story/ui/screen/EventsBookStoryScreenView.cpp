@@ -23,9 +23,9 @@ std::string View::FindErrors() const {
 
 void View::Configure(const EventsBookStoryScreenUiSettings& settings) {
     const std::uint32_t eventId = settings.Event->EventId();
+    _buttons->Initialize(eventId);
     events::BindToEvent(object(), Constants::Type.Id, eventId);
     for (const auto& content : {_staticPageContent, _animatedPageContent}) content->Initialize(eventId);
-    _buttons->MainButton().Initialize(eventId);
     _bookContentConfigurator->Initialize(_windowCanvas, _buttons);
     _swipeDetector->Configure(settings.IsPageFlipBySwipeEnabled);
     if (settings.SortingOrder) {
@@ -61,8 +61,12 @@ void View::SetData(EventsBookStoryPagesData book, const OpenPage& open) {
                .PictureLevelIndex = open.LevelIndex,
                .LevelsChainLevelIndex = isOpen ? _pagesData.CurrentLevelIndexOnPage : page.LevelsCount(),
                .LevelsChainLevelProgress = isOpen ? _pagesData.CurrentLevelProgress : 1});
-    _buttons->PrevPageButton().object().setActive(open.HasFlipButtons && !_pagesData.HasReachedLowBorder(open.Index));
-    _buttons->NextPageButton().object().setActive(open.HasFlipButtons && !_pagesData.HasReachedUpBorder(open.Index));
+    if (open.HasFlipButtons) {
+        _arrows.play(_buttons->CreateUpdatePageFlipButtonsState(_pagesData, open.Index));
+    } else {
+        _buttons->PrevPageButton().object().setActive(false);
+        _buttons->NextPageButton().object().setActive(false);
+    }
     _buttons->UpdatePlayButtonState(_pagesData, _pageJustFinished);
 }
 
@@ -120,6 +124,7 @@ void View::HideTutorialHand() {
 }
 
 void View::StopAllAnimations() {
+    _arrows.complete();
     _buttons->StopAllAnimations();
     _bookFlip->StopAllAnimations();
     _currentSequence.stop();
@@ -216,6 +221,7 @@ void View::Turn(FlipMode mode, int fromPage, int toPage) {
 
 engine::Routine View::ShowTurn(FlipMode mode, int fromPage, int toPage) {
     const auto buttons = HoldButtons(false);
+    _arrows.complete();
     const bool isForth = mode == FlipMode::RightToLeft;
     const float scroll = _staticPageContent->GetScrollPosition();
     _pagesData.OpenPageIndex = toPage;

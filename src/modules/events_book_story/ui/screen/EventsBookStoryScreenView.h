@@ -86,6 +86,7 @@ private:
     engine::Subscription _back;
     engine::Subscriptions _input;
     engine::Animation _currentSequence{this};
+    engine::Animation _arrows{this};  ///< as the book opens
     EventsBookStoryPagesData _pagesData;
     int _prevCurrentPageIndex = 0, _prevCurrentLevelIndexOnPage = 0;  ///< where the progress begins
     bool _pageJustFinished = false;  ///< the book stays at the chapter that the player has just finished

@@ -6,7 +6,7 @@
 
 namespace quillora::book {
 
-void EventsBookStoryTutorialHand::StartAnimation(engine::Ref<engine::RectTransform> target) {
+void EventsBookStoryTutorialHand::StartAnimation(engine::Ref<engine::RectTransform> target, float delay) {
     constexpr engine::Vec2 Away{20, -12};
     constexpr float ShowDuration = 0.3f, AwayDuration = 1, BackDuration = 0.75f, HideDelay = 0.45f, Rest = 3;
     constexpr int Taps = 3;
@@ -22,6 +22,7 @@ void EventsBookStoryTutorialHand::StartAnimation(engine::Ref<engine::RectTransfo
     begin();
     auto all = engine::sequence();
     all.call(begin)
+        .wait(delay)
         .append(engine::move(this, place).over(ShowDuration).ease(Constants::DefaultCurve))
         .join(engine::fade(_image, 1).over(ShowDuration).ease(Constants::DefaultCurve));
     for (int i = 0; i < Taps; ++i)

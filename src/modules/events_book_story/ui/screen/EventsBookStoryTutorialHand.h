@@ -9,8 +9,8 @@ namespace quillora::book {
 /// A hand that comes and taps something, again and again.
 class EventsBookStoryTutorialHand : public engine::Component {
 public:
-    /// One that taps already goes on.
-    void StartAnimation(engine::Ref<engine::RectTransform> target);
+    /// One that taps already goes on. It waits so many seconds before each round.
+    void StartAnimation(engine::Ref<engine::RectTransform> target, float delay = 0);
     void StopAnimation();
     /// Above what has that place among the canvases.
     void ConfigureSortingOrder(int order);

@@ -71,9 +71,18 @@ void Screen::OnPlayClick() {
 
 void Screen::RunSelectedLevel() {
     if (!_selectedLevelView || (!_wasActive && !Progress().IsLastChance)) return;
+    RunLevel(_selectedLevelView->Level(), &_playButton->rect());
+}
+
+void Screen::OnPlayRequest(const PostcardLevelProgressData& level,
+                           const engine::Ref<engine::RectTransform>& playButton) {
+    Click();
+    RunLevel(level, playButton);
+}
+
+void Screen::RunLevel(const PostcardLevelProgressData& level, const engine::Ref<engine::RectTransform>& playButton) {
     Report(events::ScreenActionType::play);
-    const PostcardLevelProgressData& level = _selectedLevelView->Level();
-    Ev().RequestStartLevel(level.GlobalLevelIndex, level.StageIndex, level.LocalLevelIndex, &_playButton->rect());
+    Ev().RequestStartLevel(level.GlobalLevelIndex, level.StageIndex, level.LocalLevelIndex, playButton);
 }
 
 void Screen::OnPaginatorClick(bool isForward) {

@@ -25,6 +25,8 @@ public:
     void Open(const PostcardEventScreenSettings& settings) override;
 
     PostcardLevelView* SelectedLevelView() const { return _selectedLevelView.get(); }
+    /// For a level that needn't be the selected one.
+    void OnPlayRequest(const PostcardLevelProgressData& level, const engine::Ref<engine::RectTransform>& playButton);
 
 protected:
     void ShowLogic(std::function<void()> onComplete) override;
@@ -70,6 +72,7 @@ private:
     void OnLevelClick(PostcardLevelView& view);
     void OnMove(int index, bool animated);
     void RunSelectedLevel();
+    void RunLevel(const PostcardLevelProgressData& level, const engine::Ref<engine::RectTransform>& playButton);
 
     engine::Ref<engine::Button> _backButton, _infoButton;
     engine::Ref<PostcardPlayButton> _playButton;

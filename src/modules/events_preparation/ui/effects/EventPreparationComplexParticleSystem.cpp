@@ -5,6 +5,11 @@
 
 namespace quillora::preparation {
 
+namespace {
+/// The engine's canvases have an order, but no layers. No window of the game has a place as high as that.
+constexpr int LayerHeight = 1 << 16;
+}  // namespace
+
 void EventPreparationComplexParticleSystem::onCreated() {
     _material = engine::Material::create(engine::Shader::find(_shaderName));
     for (const auto& part : _particleSystems) part->setMaterial(_material.get());
@@ -46,13 +51,26 @@ void EventPreparationComplexParticleSystem::SetShape(const engine::Image& image)
 }
 
 void EventPreparationComplexParticleSystem::SetSortingOrder(int order) {
+    const auto canvases = Canvases();
+    if (canvases.empty()) return;
+    const auto* lowest = *std::ranges::min_element(canvases, {}, &engine::Canvas::sortingOrder);
+    Raise(order + _sortingLayer * LayerHeight - lowest->sortingOrder());
+}
+
+void EventPreparationComplexParticleSystem::SetSortingLayer(int layer) {
+    Raise((layer - std::exchange(_sortingLayer, layer)) * LayerHeight);
+}
+
+std::vector<engine::Canvas*> EventPreparationComplexParticleSystem::Canvases() const {
     std::vector<engine::Canvas*> canvases;
     for (const auto& part : _particleSystems) canvases.push_back(&part->object().getOrAdd<engine::Canvas>());
-    const auto lowest = std::ranges::min_element(canvases, {}, &engine::Canvas::sortingOrder);
-    if (lowest == canvases.end()) return;
-    for (const int shift = order - (*lowest)->sortingOrder(); engine::Canvas * canvas : canvases) {
+    return canvases;
+}
+
+void EventPreparationComplexParticleSystem::Raise(int places) {
+    for (engine::Canvas* canvas : Canvases()) {
         canvas->setOverrideSorting(true);
-        canvas->setSortingOrder(canvas->sortingOrder() + shift);
+        canvas->setSortingOrder(canvas->sortingOrder() + places);
     }
 }
 

@@ -9,17 +9,28 @@ EventPreparationComplexParticleSystem& EventPreparationParticleSystemsContainer:
     while (pool.size() <= index) {
         pool.push_back(&view.instantiate(&object()));
         if (_sortingOrder) pool.back()->SetSortingOrder(*_sortingOrder);
+        if (_sortingLayer) pool.back()->SetSortingLayer(*_sortingLayer);
     }
     return *pool[index];
 }
 
-void EventPreparationParticleSystemsContainer::ConfigureSortingOrder(int order) {
-    _sortingOrder = order;
+template <class F>
+void EventPreparationParticleSystemsContainer::ForEachSystem(F&& call) const {
     for (const System& system :
          {_giftBoxParticleSystem, _newGiftBoxParticleSystem, _lightingParticleSystem, _newLightingParticleSystem})
-        system->SetSortingOrder(order);
+        call(*system);
     for (const Systems* pool : {&_itemsParticleSystems, &_newItemsParticleSystems, &_trailsParticleSystems})
-        for (const System& system : *pool) system->SetSortingOrder(order);
+        for (const System& system : *pool) call(*system);
+}
+
+void EventPreparationParticleSystemsContainer::ConfigureSortingOrder(int order) {
+    _sortingOrder = order;
+    ForEachSystem([order](auto& system) { system.SetSortingOrder(order); });
+}
+
+void EventPreparationParticleSystemsContainer::ConfigureSortingLayer(int layer) {
+    _sortingLayer = layer;
+    ForEachSystem([layer](auto& system) { system.SetSortingLayer(layer); });
 }
 
 float EventPreparationParticleSystemsContainer::CameraSize() const {

@@ -14,6 +14,7 @@ public:
 
     void Init(const engine::Ref<engine::Camera>& camera) { _camera = camera; }
     void ConfigureSortingOrder(int order);
+    void ConfigureSortingLayer(int layer);
 
     engine::Ref<EventPreparationComplexParticleSystem> GetOldGiftBoxParticleSystem() const;
     engine::Ref<EventPreparationComplexParticleSystem> GetNewGiftBoxParticleSystem() const;
@@ -26,6 +27,8 @@ public:
     Systems GetTrailsParticleSystems(std::size_t count);
 
 private:
+    template <class F>
+    void ForEachSystem(F&& call) const;
     EventPreparationComplexParticleSystem& At(Systems& pool,
                                               const engine::TemplateOf<EventPreparationComplexParticleSystem>& view,
                                               std::size_t index);
@@ -41,7 +44,7 @@ private:
         _trailParticleSystem;
 
     engine::Ref<engine::Camera> _camera;
-    std::optional<int> _sortingOrder;
+    std::optional<int> _sortingOrder, _sortingLayer;
     Systems _itemsParticleSystems, _newItemsParticleSystems, _trailsParticleSystems;
 
     REFLECT(EventPreparationParticleSystemsContainer, (engine::Component), _giftBoxParticleSystem,

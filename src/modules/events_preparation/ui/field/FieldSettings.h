@@ -162,6 +162,12 @@ public:
     engine::Vec2 LandscapeSize() const { return _landscapeSize; }
     const engine::Ref<EventPreparationItemsSettings>& ItemsSettings() const { return _items; }
     const std::vector<EventPreparationLightingSettings>& Lighting() const { return _items->Lighting(); }
+    void SetData(engine::Ref<engine::Sprite> background, engine::Vec2 landscapeSize,
+                 engine::Ref<EventPreparationItemsSettings> items) {
+        _background = std::move(background);
+        _landscapeSize = landscapeSize;
+        _items = std::move(items);
+    }
 
     std::string FindErrors() const override;
 
@@ -178,6 +184,10 @@ class EventPreparationFieldTabletSettings : public engine::Settings, public IPre
 public:
     const engine::Ref<engine::Sprite>& LeftSide() const { return _leftSide; }
     const engine::Ref<engine::Sprite>& RightSide() const { return _rightSide; }
+    void SetSprites(engine::Ref<engine::Sprite> left, engine::Ref<engine::Sprite> right) {
+        _leftSide = std::move(left);
+        _rightSide = std::move(right);
+    }
 
     std::string FindErrors() const override;
 

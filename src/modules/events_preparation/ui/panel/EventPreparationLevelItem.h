@@ -26,6 +26,7 @@ public:
     /// From its state before.
     void ShowWithAnimation(const EventPreparationLevelData& data);
     void UpdateProgress() { _ring->SetProgress(_data.Progress); }
+    void EmptyRing() { _ring->SetProgress(0); }
 
     /// None when there is next to nothing to fill.
     engine::Motion GetChangeProgressSequence();

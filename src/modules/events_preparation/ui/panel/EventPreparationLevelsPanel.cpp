@@ -126,6 +126,10 @@ void EventPreparationLevelsPanel::SetGiftScale(float scale) {
     });
 }
 
+void EventPreparationLevelsPanel::EmptyRing(int index) {
+    if (EventPreparationLevelItem* item = GetItem(index)) item->EmptyRing();
+}
+
 void EventPreparationLevelsPanel::SetItemsInteractable(bool interactable) {
     _itemsInteractable = interactable;
     ForEachItem([interactable](EventPreparationLevelItem& item) { item.Button().setInteractable(interactable); });

@@ -25,6 +25,8 @@ public:
     void StopAnimations();
 
     void SetGiftScale(float scale);
+    /// For `RunStartAnimation` to fill.
+    void EmptyRing(int index);
     void SetItemsInteractable(bool interactable);
     void SetScrollEnabled(bool enabled) { _list->ScrollView().setEnabled(enabled); }
     /// Another one, which can leave the panel; not yet active.

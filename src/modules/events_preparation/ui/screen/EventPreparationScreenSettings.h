@@ -14,7 +14,8 @@ struct EventPreparationScreenSettings {
     std::vector<engine::Ref<EventPreparationSpritesSettings>> ItemsSpritesSettings;
     engine::TemplateOf<events::CommonFinishPopupContent> FinishWinContent;
     std::vector<engine::TemplateOf<events::CommonTutorialSliderPage>> TutorialPages;
-    std::optional<int> SortingOrder;  ///< among the game's canvases; without it the window's own
+    std::optional<int> SortingOrder;           ///< among the game's canvases; without it the window's own
+    std::optional<int> ParticlesSortingLayer;  ///< without it that of the window
     bool IsNewAnimation = true;
     std::string Placement;           ///< where it was opened from; for reports only
     bool ReturnToWinScreen = false;  ///< back leads there instead of to the start screen

@@ -49,6 +49,7 @@ void EventPreparationScreenView::ConfigureSortingOrder() {
         _windowCanvas->setSortingOrder(*order);
         _particleSystemsContainer->ConfigureSortingOrder(*order);
     }
+    if (const auto layer = _settings.ParticlesSortingLayer) _particleSystemsContainer->ConfigureSortingLayer(*layer);
     _tutorialHand->ConfigureSortingOrder(_windowCanvas->sortingOrder());
 }
 

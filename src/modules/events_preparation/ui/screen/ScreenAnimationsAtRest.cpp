@@ -40,6 +40,7 @@ public:
         panel.Configure(Event().EventId(), _data, _stage.OnLevelsPanelItemClick);
         panel.ForceScrollToIndex(_data.Focus - 1);
         panel.SetGiftScale(0);
+        panel.EmptyRing(_data.Focus);
         View().SetControlsInteractable(false);
     }
     void OnSubscribe() override {
