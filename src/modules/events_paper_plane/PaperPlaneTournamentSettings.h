@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "localization/fonts/TmpFontFile.h"
 #include "modules/events_core/GameContracts.h"
 
 namespace quillora::net {
@@ -23,12 +24,13 @@ class PaperPlaneTournamentSettingsScriptable : public engine::Settings {
 public:
     std::string ClickSoundId;    ///< one of the game's own sounds
     std::string ServiceAddress;  ///< of the service that keeps the leaderboards, without a slash at its end
-    /// Else the popups lie where the framework's settings put them.
-    bool IsOverridePopupsSorting = false;
-    int PopupsSortingIndex = 0;
+    engine::Ref<localization::TmpFontFile> TmpFontFileLatin;  ///< for numbers and names, whatever the language
+    // Else they lie where the framework's settings put them.
+    bool IsOverridePopupsSorting = false, IsOverrideLoadingSorting = false;
+    int PopupsSortingIndex = 0, LoadingSortingIndex = 0;
 
-    REFLECT(PaperPlaneTournamentSettingsScriptable, (engine::Settings), ClickSoundId, ServiceAddress,
-            IsOverridePopupsSorting, PopupsSortingIndex)
+    REFLECT(PaperPlaneTournamentSettingsScriptable, (engine::Settings), ClickSoundId, ServiceAddress, TmpFontFileLatin,
+            IsOverridePopupsSorting, PopupsSortingIndex, IsOverrideLoadingSorting, LoadingSortingIndex)
 };
 
 /// What the game gives the paper planes.

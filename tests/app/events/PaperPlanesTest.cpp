@@ -41,11 +41,12 @@ protected:
         const auto& backend = event().Backend();
         waitUntil("the time-out", [&] { return !backend.RequestInProgress(); }, backend.TimeOutSeconds + 1);
     }
+    static fs::path saveFolder() {
+        return utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.events.paper-plane-tournament";
+    }
     static int saves() {
         std::error_code none;
-        const fs::path folder =
-            utils::ApplicationUtils::OpsSaveDirectory() / "com.quillora.events.paper-plane-tournament/progress";
-        return static_cast<int>(std::distance(fs::directory_iterator(folder, none), {}));
+        return static_cast<int>(std::distance(fs::directory_iterator(saveFolder() / "progress", none), {}));
     }
 
     std::uint32_t id = 0;
@@ -287,13 +288,61 @@ TEST_F(PaperPlanesTest, WhoTapsAnEventThatIsLongOverComesBackToTheMenu) {
     startEvent(3);
     setServices(Services::Silent);  // but for the time
     planes::tapBanner(*this, id);
-    waitForScreen("loading_screen");
+    waitForScreen("nimbo_loading_screen");
     leave();
     setDate(date().AddDays(6));
     services().heal();
     comeBack();
     waitForScreen("main_screen");
     EXPECT_FALSE(planes::find(id));
+}
+
+TEST_F(PaperPlanesTest, WhoDoesntWaitForTheScreenStaysInTheMenu) {
+    startEvent();
+    setServices(Services::Silent);
+    planes::tapBanner(*this, id);
+    waitForScreen("nimbo_loading_screen");
+    back();
+    waitForScreen("main_screen");
+    setServices(Services::Up);
+    nextSession();
+    wait(2);
+    EXPECT_EQ(screen(), "main_screen");
+}
+
+TEST_F(PaperPlanesTest, WindowsLieWhereTheSettingsPutThem) {
+    for (const auto& [key, value] : std::map<std::string, engine::Value>{{"IsOverridePopupsSorting", true},
+                                                                         {"PopupsSortingIndex", 40},
+                                                                         {"IsOverrideLoadingSorting", true},
+                                                                         {"LoadingSortingIndex", 30}})
+        setInAsset("events/paper_plane_settings.json", key, value);
+    const auto top = [] { return engine::Canvas::inDrawingOrder().back()->sortingOrder(); };
+    id = planes::begin(*this);
+    waitForScreen("g_promo_popup");
+    EXPECT_EQ(top(), 40);
+    planes::declineInvitation(*this, id);
+    setServices(Services::Silent);
+    planes::tapBanner(*this, id);
+    waitForScreen("nimbo_loading_screen");
+    EXPECT_EQ(top(), 30);
+    waitForScreen("no_internet_popup");
+    EXPECT_EQ(top(), 41);
+}
+
+TEST_F(PaperPlanesTest, AFileThatCantBeReadIsReportedAndBegunAnew) {
+    startEvent();
+    const fs::path folder = saveFolder();
+    quit();
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) std::ofstream(entry.path()) << "damaged";
+    startInMenu();
+    planes::waitUntilReady(*this, id);
+    std::set<std::string> files;
+    for (const std::string& report : reported("game_handled_exception", "source", "object"))
+        if (report.starts_with("common_data/")) files.insert(report);
+    EXPECT_EQ(files, (std::set<std::string>{"common_data/PaperPlaneTournamentCommonDataProvider.TryDeserialize",
+                                            "common_data/PaperPlaneTournamentEventDataProvider.TryDeserialize",
+                                            "common_data/PaperPlaneTournamentFinishDataProvider.TryDeserialize"}));
 }
 
 TEST_F(PaperPlanesTest, AnEventThatTheServiceDropsLeavesTheGame) {

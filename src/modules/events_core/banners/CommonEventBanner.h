@@ -29,6 +29,7 @@ protected:
     void ShowCountdown(std::uint32_t finishDate, const modules::IClock& clock = modules::DeviceClock::Instance());
     void HideCountdown();
     engine::Button& Button() const { return *_button; }
+    CommonUiTimer& Timer() const { return *_timer; }
 
     void OnFocusChanged(bool isFocus) override;
     void OnSubscribe() override { _input = {_button->onClick.subscribe(this, &CommonEventBanner::OnClick)}; }

@@ -7,12 +7,13 @@ bool CommonEventTerminator::Launch(std::uint32_t finishDate) {
     if (finishDate == 0) return false;
     _finishDateTime = extensions::FromUnixTimestamp(finishDate).AddSeconds(_terminateAfter);
     if (ForceCheck()) return true;
-    const auto terminate = [this] {
-        _isTerminated = true;
-        if (const auto onTerminated = _onTerminated) onTerminated();  // a copy: it may destroy the terminator
-    };
-    _timer.Start(_finishDateTime, terminate, _clock);
+    _timer.Start(_finishDateTime, [this] { OnElapsed(); }, _clock);
     return false;
+}
+
+void CommonEventTerminator::OnElapsed() {
+    _isTerminated = true;
+    if (const auto onTerminated = _onTerminated) onTerminated();  // a copy: it may destroy the terminator
 }
 
 bool CommonEventTerminator::ForceCheck() {

@@ -12,16 +12,23 @@ public:
                                    const modules::IClock& clock = modules::DeviceClock::Instance())
         : _terminateAfter(terminateAfter), _clock(clock) {}
 
-    /// Called only when the moment comes while the terminator waits for it.
+    /// Called when the moment comes while the terminator waits for it, or is forced.
     void Initialize(std::function<void()> onTerminated) { _onTerminated = std::move(onTerminated); }
     /// Unix seconds on its clock; 0 leaves it idle. True when the moment is past already.
     bool Launch(std::uint32_t finishDate);
     /// Whether the moment is past, as it is for one that was never launched.
     bool ForceCheck();
     void Stop() { _timer.Stop(); }
+    /// As if the moment had come.
+    void ForceTerminate() {
+        Stop();
+        OnElapsed();
+    }
     bool IsTerminated() const { return _isTerminated; }
 
 private:
+    void OnElapsed();
+
     const std::uint32_t _terminateAfter;
     const modules::IClock& _clock;
     std::function<void()> _onTerminated;

@@ -8,7 +8,6 @@
 
 #include "engine/base/Reflect.h"
 #include "storage/record/Record.h"
-#include "storage/record/SerializationFacade.h"
 
 namespace quillora::paper_plane {
 
@@ -68,8 +67,5 @@ struct PaperPlaneTournamentGameplayData {
 };
 
 // clang-format on
-
-class PaperPlaneTournamentBalanceSerializer
-    : public storage::SerializationFacade<PaperPlaneTournamentBalanceSerializer, PaperPlaneTournamentEventBalance> {};
 
 }  // namespace quillora::paper_plane

@@ -10,8 +10,8 @@ using Controller = PaperPlaneTournamentCommonDataController;
 
 void Controller::Initialize(engine::Ref<storage::LocalStorage> localStorage) {
     _localStorage = std::move(localStorage);
-    _common = CommonFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "common_data");
-    _finish = FinishFile::Open(*_localStorage, Constants::Module, Constants::ModuleDirectory, "finish_data");
+    _common = PaperPlaneTournamentCommonDataProvider::Open(*_localStorage, "common_data");
+    _finish = PaperPlaneTournamentFinishDataProvider::Open(*_localStorage, "finish_data");
     _common->Data().Version = Constants::Version;
     // With a damaged state, which no header can hold, no request would ever leave.
     for (const Record& record : Cached())
@@ -35,9 +35,8 @@ void Controller::SetFlag(PaperPlaneTournamentCommonFlags flag) {
 }
 
 std::shared_ptr<PaperPlaneTournamentEventDataProvider> Controller::ProgressFile(std::uint32_t eventId) const {
-    const auto folder = std::filesystem::path(Constants::ModuleDirectory) / "progress";
-    return PaperPlaneTournamentEventDataProvider::Open(*_localStorage, Constants::Module, folder,
-                                                       std::to_string(eventId));
+    return PaperPlaneTournamentEventDataProvider::Open(*_localStorage,
+                                                       std::filesystem::path("progress") / std::to_string(eventId));
 }
 
 void Controller::OnDisappeared(const PaperPlaneTournamentEventMetaData& record) {

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "modules/events_core/toolkit/EventLedger.h"
-#include "modules/events_core/toolkit/EventSaveFile.h"
-#include "modules/events_paper_plane/progress/PaperPlaneTournamentEventProgressProvider.h"
+#include "modules/events_paper_plane/data/PaperPlaneTournamentDataProvider.h"
 
 namespace quillora::paper_plane {
 
@@ -21,17 +20,14 @@ public:
     std::shared_ptr<PaperPlaneTournamentEventDataProvider> ProgressFile(std::uint32_t eventId) const;
 
 private:
-    using CommonFile = events::EventSaveFile<PaperPlaneTournamentCommonData>;
-    using FinishFile = events::EventSaveFile<PaperPlaneTournamentFinishData>;
-
     Records& Cached() override { return _common->Data().CachedEvents; }
     Records& PreRemoved() override { return _common->Data().PreRemovedEvents; }
     Records& Finished() override { return _finish->Data().FinishedEvents; }
     void OnDisappeared(const PaperPlaneTournamentEventMetaData& record) override;
 
     engine::Ref<storage::LocalStorage> _localStorage;
-    std::shared_ptr<CommonFile> _common;
-    std::shared_ptr<FinishFile> _finish;
+    std::shared_ptr<PaperPlaneTournamentCommonDataProvider> _common;
+    std::shared_ptr<PaperPlaneTournamentFinishDataProvider> _finish;
 };
 
 }  // namespace quillora::paper_plane

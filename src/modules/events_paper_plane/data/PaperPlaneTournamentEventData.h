@@ -48,7 +48,6 @@ struct PaperPlaneTournamentEventData {
     PaperPlaneTournamentGameplayData GameplayData;
     bool IsBalanceSet = false;
 
-    static constexpr char FullName[] = "PaperPlaneTournamentEventData";
     static constexpr auto record = describe(ContainerId{6}, ClassId{14}, "PaperPlaneTournamentEventData",
         field<1>(&PaperPlaneTournamentEventData::Onboarding), field<2>(&PaperPlaneTournamentEventData::Progress),
         field<3>(&PaperPlaneTournamentEventData::LastResponse),
@@ -57,10 +56,5 @@ struct PaperPlaneTournamentEventData {
 };
 
 // clang-format on
-
-class PaperPlaneTournamentSerializer
-    : public storage::SerializationFacade<PaperPlaneTournamentSerializer, PaperPlaneTournamentEventData,
-                                          PaperPlaneTournamentRequestDataModel, PaperPlaneTournamentResponseDataModel> {
-};
 
 }  // namespace quillora::paper_plane

@@ -3,7 +3,7 @@
 // Who an event is and how far its life has come. Dates are Unix seconds on the service's clock.
 
 #include "modules/events_core/config/MasterConfig.h"
-#include "storage/record/SerializationFacade.h"
+#include "storage/record/Record.h"
 
 namespace quillora::paper_plane {
 
@@ -108,7 +108,6 @@ struct PaperPlaneTournamentCommonData {
     std::vector<std::shared_ptr<PaperPlaneTournamentEventMetaData>> CachedEvents, PreRemovedEvents;
     std::uint64_t Flags = 0;
 
-    static constexpr char FullName[] = "PaperPlaneTournamentCommonData";
     static constexpr auto record = describe(ContainerId{3}, ClassId{7}, "PaperPlaneTournamentCommonData",
         field<1>(&PaperPlaneTournamentCommonData::Version), field<2>(&PaperPlaneTournamentCommonData::CachedEvents),
         field<3>(&PaperPlaneTournamentCommonData::PreRemovedEvents), field<4>(&PaperPlaneTournamentCommonData::Flags));
@@ -117,7 +116,6 @@ struct PaperPlaneTournamentCommonData {
 struct PaperPlaneTournamentFinishData {
     std::vector<std::shared_ptr<PaperPlaneTournamentEventMetaData>> FinishedEvents;
 
-    static constexpr char FullName[] = "PaperPlaneTournamentFinishData";
     static constexpr auto record = describe(ContainerId{5}, ClassId{13}, "PaperPlaneTournamentFinishData",
         field<1>(&PaperPlaneTournamentFinishData::FinishedEvents));
 };
@@ -131,9 +129,5 @@ struct PaperPlaneTournamentQdmData {
 };
 
 // clang-format on
-
-class PaperPlaneTournamentCommonDataSerializer
-    : public storage::SerializationFacade<PaperPlaneTournamentCommonDataSerializer, PaperPlaneTournamentCommonData,
-                                          PaperPlaneTournamentFinishData, PaperPlaneTournamentQdmData> {};
 
 }  // namespace quillora::paper_plane

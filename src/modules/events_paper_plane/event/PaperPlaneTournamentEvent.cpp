@@ -72,8 +72,10 @@ void PaperPlaneTournamentEvent::CreatePackages() {
                                                                      packages.Update, validators);
     _packages->PackageDownloaded.subscribe(this,
                                            [this](EventPackageType) { Analytics::StateWait(*_metaData, *_packages); });
-    _looks = std::make_unique<PaperPlaneLooks>(EventId(), Package(EventPackageType::Resources), *_registrar,
-                                               *core.Packages, _module.Themes());
+    _screenOpener = std::make_unique<PaperPlaneTournamentEventScreenOpener>(*this, *_packages, *_metaData);
+    _looks =
+        std::make_unique<PaperPlaneLooks>(EventId(), Package(EventPackageType::Resources), *_registrar, *core.Packages,
+                                          _module.Themes(), _module.Game().Settings->TmpFontFileLatin);
 }
 
 void PaperPlaneTournamentEvent::CreateBackend() {
@@ -87,7 +89,7 @@ void PaperPlaneTournamentEvent::CreateBackend() {
                                                    .SaveMetaData = [this] { _module.CommonData().SaveCommon(); }});
     _backend->ServerTimeUpdated.subscribe(this, [this] { _clock.Anchor(); });
     _backend->DataReceived.subscribe(this, &PaperPlaneTournamentEvent::OnDataReceived);
-    _backend->Unpublished.subscribe(this, [this] { _state->OnTerminated(); });
+    _backend->Unpublished.subscribe(this, [this] { _state->ForceTerminate(); });
     _progress->LevelComplete.subscribe(this, [this] { _backend->RequestData(false); });
 }
 
@@ -190,6 +192,7 @@ void PaperPlaneTournamentEvent::ShowUi() {
 void PaperPlaneTournamentEvent::OnTerminated() {
     _backend->Stop();
     _packages->Terminate();
+    _screenOpener->OnTerminated();
     _module.Banner().RequestHideBanner(EventId());
     _module.CoreUi().OnTerminateWidgetRequest(WidgetId());
     _registrar->UnregisterAll();

@@ -4,6 +4,7 @@
 #include "modules/events_core/toolkit/CommonEventCheckedPackages.h"
 #include "modules/events_core/toolkit/ICommonEventInstance.h"
 #include "modules/events_paper_plane/backend/PaperPlaneServerClock.h"
+#include "modules/events_paper_plane/event/PaperPlaneTournamentEventScreenOpener.h"
 #include "modules/events_paper_plane/event/PaperPlaneTournamentEventState.h"
 #include "modules/events_paper_plane/ui/IPaperPlaneEvent.h"
 
@@ -29,6 +30,7 @@ public:
     bool IsCanShowFullUi() const override { return _state->IsCanShowFullUi(); }
     bool IsPlayed() const override { return _metaData->IsActive() && IsCanShowFullUi(); }
     bool IsTerminated() const override { return _state->IsTerminated(); }
+    bool CanOpenScreen() const override { return _screenOpener->IsCanTryOpenEventScreen(); }
     bool CanShowFinishPopup() const override;
     /// Its time is up, and the service is telling how it has ended.
     bool AwaitsResult() const;
@@ -80,6 +82,7 @@ private:
     std::unique_ptr<PaperPlaneTournamentEventBackend> _backend;
     std::unique_ptr<PaperPlaneTournamentEventPackagesRegistrar> _registrar;
     std::unique_ptr<events::CommonEventCheckedPackages> _packages;
+    std::unique_ptr<PaperPlaneTournamentEventScreenOpener> _screenOpener;
     std::unique_ptr<PaperPlaneLooks> _looks;
     std::unique_ptr<PaperPlaneTournamentEventOnboarding> _onboarding;
     std::unique_ptr<events::CommonEventBannerAnalytics> _bannerAnalytics;

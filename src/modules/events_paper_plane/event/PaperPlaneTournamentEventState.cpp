@@ -14,7 +14,9 @@ State::PaperPlaneTournamentEventState(Parts parts, events::StartConditionList co
     : _parts(parts),
       _owner(std::move(owner)),
       _startConditions(std::move(conditions)),
-      _terminator(Constants::TerminationAfter, parts.Clock) {}
+      _terminator(Constants::TerminationAfter, parts.Clock) {
+    _terminator.Initialize([this] { OnTerminated(); });
+}
 
 void State::ReportWait() const {
     Analytics::StateWait(Meta(), _parts.Packages);
@@ -23,7 +25,6 @@ void State::ReportWait() const {
 // ---- From the saved state
 
 void State::Initialize() {
-    _terminator.Initialize([this] { OnTerminated(); });
     if (Meta().IsFinished()) return InitializeFinished();
     if (Meta().IsActive()) return AfterConditionsReached(true);
     InitializeIdle();

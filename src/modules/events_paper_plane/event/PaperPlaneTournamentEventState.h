@@ -41,8 +41,8 @@ public:
     /// Whenever a package has been registered, or news have come.
     void TryLaunch();
     void OnConfigChanged(events::StartConditionList conditions);
-    /// For good: its time is long over, or the service doesn't know it any more.
-    void OnTerminated();
+    /// For good: the service doesn't know it any more.
+    void ForceTerminate() { _terminator.ForceTerminate(); }
     bool IsTerminated() const { return _isTerminated || _terminator.IsTerminated(); }
     /// It has been shown in this run, and all that it shows is there.
     bool IsCanShowFullUi() const { return _isLaunched && _parts.Backend.IsVisible(); }
@@ -67,6 +67,7 @@ private:
     void FinishByTime();
     void FinishByBackend();
     void OnTimeout();
+    void OnTerminated();
     void Terminate();
     void FinishWithoutPopup();
 

@@ -47,7 +47,12 @@ std::vector<widgets::NimboWalletDataPair> Widgets::GetWalletsList(int gameMode) 
 std::optional<widgets::NimboWidgetDataPair> Widgets::CreateWidget(PaperPlaneTournamentEvent& ev) {
     const auto frame = ev.Looks().Load<PaperPlaneTournamentWidgetController>(&Paths::WidgetPath);
     const auto content = ev.Looks().Load<widgets::NimboAbstractWidgetContent>(&Paths::WidgetContentPath);
-    if (!frame || !content) return std::nullopt;
+    if (!frame || !content) {
+        Analytics::GameHandledException("GetWidgetPrefabs", "scriptable",
+                                        frame ? "widgetContent == null" : "widget == null",
+                                        events::ExceptionReason::invalid_value);
+        return std::nullopt;
+    }
     const auto onClick = [this, &ev](const widgets::NimboAbstractWidgetControllerData& data) {
         OnClick(ev, data.AnalyticsData.WidgetPosition);
     };

@@ -3,6 +3,7 @@
 #include "modules/events_core/toolkit/CommonEventBannerValidator.h"
 #include "modules/events_core/ui/popups/PopupContent.h"
 #include "modules/events_core/ui/popups/SliderPages.h"
+#include "modules/events_paper_plane/data/PaperPlaneTournamentSerializer.h"
 #include "modules/events_paper_plane/packages/PaperPlaneTournamentEventPackagesRegistrar.h"
 #include "modules/events_paper_plane/ui/Looks.h"
 #include "modules/events_paper_plane/ui/PaperPlaneTournamentEventBanner.h"
@@ -102,7 +103,7 @@ private:
         if (bytes.empty()) return Reject("Has no Balance");
         std::optional<PaperPlaneTournamentEventBalance> balance;
         std::string error;
-        if (!PaperPlaneTournamentBalanceSerializer::TryDeserialize(bytes, balance, &error))
+        if (!PaperPlaneTournamentSerializer::TryDeserialize(bytes, balance, &error))
             return Reject("Can't deserialize Balance, exc: " + error);
         if (const std::string errors = balance->FindErrors(); !errors.empty())
             return Reject("Balance validation error: " + errors);

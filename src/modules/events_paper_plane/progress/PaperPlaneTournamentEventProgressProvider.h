@@ -1,14 +1,10 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "modules/events_core/toolkit/EventSaveFile.h"
-#include "modules/events_paper_plane/data/PaperPlaneTournamentEventData.h"
-#include "modules/events_paper_plane/data/PaperPlaneTournamentEventMetaData.h"
+#include "modules/events_paper_plane/data/PaperPlaneTournamentDataProvider.h"
 #include "modules/events_paper_plane/progress/Leaderboard.h"
 
 namespace quillora::paper_plane {
-
-using PaperPlaneTournamentEventDataProvider = events::EventSaveFile<PaperPlaneTournamentEventData>;
 
 /// What the player's levels earn in one event. Won levels wait here until the service has counted them.
 class PaperPlaneTournamentEventProgressProvider : public engine::Tracked {

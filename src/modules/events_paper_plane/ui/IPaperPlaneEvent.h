@@ -27,6 +27,7 @@ public:
 
     /// The time for reminders, and for a second chance after a loss.
     virtual bool IsPlayed() const = 0;
+    virtual bool CanOpenScreen() const = 0;
     virtual bool CanShowFinishPopup() const = 0;
     virtual bool IsTerminated() const = 0;
 

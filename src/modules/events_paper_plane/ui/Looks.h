@@ -44,23 +44,38 @@ public:
             BackgroundRight)
 };
 
-/// A segment of the multipliers' bar in its three states.
-struct PaperPlaneTournamentProgressBarSetting {
-    engine::Ref<engine::Sprite> Empty, Green, Gold;
+/// The pictures of one segment of the multipliers' bar, in its three states.
+class PaperPlaneTournamentProgressBarSetting : public engine::Settings {
+public:
+    engine::Ref<engine::Sprite> EmptyBg, EmptyBorderThin, EmptyShadow;
+    engine::Ref<engine::Sprite> GreenBg, GreenBorderBold, GreenBorderThin;
+    engine::Ref<engine::Sprite> GoldOuterShadow, GoldBg, GoldInnerShadow, GoldBorderThin, GoldBgSmall,
+        GoldBgSmallInnerShadow, GoldBgSmallBorderThin, GoldGlowMask;
     float TextLeftOffset = 0, TextRightOffset = 0;
 
-    REFLECT(PaperPlaneTournamentProgressBarSetting, (), Empty, Green, Gold, TextLeftOffset, TextRightOffset)
+    REFLECT(PaperPlaneTournamentProgressBarSetting, (engine::Settings), EmptyBg, EmptyBorderThin, EmptyShadow, GreenBg,
+            GreenBorderBold, GreenBorderThin, GoldOuterShadow, GoldBg, GoldInnerShadow, GoldBorderThin, GoldBgSmall,
+            GoldBgSmallInnerShadow, GoldBgSmallBorderThin, GoldGlowMask, TextLeftOffset, TextRightOffset)
+};
+
+struct PaperPlaneTournamentProgressBarSettingCommon {
+    engine::Ref<engine::Sprite> Cross, CrossShadow;  ///< on a step that was lost
+    engine::Ref<engine::Sprite> Glow;                ///< passes over a step that was won
+    engine::Ref<engine::Sprite> MultipliersShadow;   ///< below the whole bar
+
+    REFLECT(PaperPlaneTournamentProgressBarSettingCommon, (), Cross, CrossShadow, Glow, MultipliersShadow)
 };
 
 class PaperPlaneTournamentProgressBarSettings : public engine::Settings {
 public:
-    PaperPlaneTournamentProgressBarSetting First, Middle, Last;
+    engine::Ref<PaperPlaneTournamentProgressBarSetting> First, Middle, Last;
+    PaperPlaneTournamentProgressBarSettingCommon Common;
 
     const PaperPlaneTournamentProgressBarSetting& Of(std::size_t index, std::size_t count) const {
-        return index == 0 ? First : index + 1 == count ? Last : Middle;
+        return *(index == 0 ? First : index + 1 == count ? Last : Middle);
     }
 
-    REFLECT(PaperPlaneTournamentProgressBarSettings, (engine::Settings), First, Middle, Last)
+    REFLECT(PaperPlaneTournamentProgressBarSettings, (engine::Settings), First, Middle, Last, Common)
 };
 
 class PaperPlaneTournamentPromoPopupSettingsScriptable : public engine::Settings {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localization/fonts/TmpFontsControllerBase.h"
 #include "modules/events_core/packages/SubControllerPackages.h"
 #include "modules/events_core/themes/SubControllerThemes.h"
 #include "modules/events_core/ui/components/EventBinding.h"
@@ -8,7 +9,7 @@
 
 namespace quillora::paper_plane {
 
-/// What an event's packages hold for its views: texts, colours and assets.
+/// What an event's packages hold for its views: texts, colours and assets; and the module's fonts.
 class PaperPlaneLooks : public engine::Tracked {
 public:
     using Paths = PaperPlaneTournamentEventBundleData;
@@ -16,8 +17,14 @@ public:
     /// `resources` is the package with the assets.
     PaperPlaneLooks(std::uint32_t eventId, const events::MasterConfigEventPackage& resources,
                     const PaperPlaneTournamentEventPackagesRegistrar& registrar,
-                    events::SubControllerPackages& packages, events::CommonEventThemesController& themes)
-        : _eventId(eventId), _resources(resources), _registrar(registrar), _packages(packages), _themes(themes) {}
+                    events::SubControllerPackages& packages, events::CommonEventThemesController& themes,
+                    engine::Ref<localization::TmpFontFile> latinFonts)
+        : _eventId(eventId),
+          _resources(resources),
+          _registrar(registrar),
+          _packages(packages),
+          _themes(themes),
+          _latinFonts(std::move(latinFonts)) {}
 
     std::uint32_t EventId() const { return _eventId; }
     /// The assets: their package is in use.
@@ -26,8 +33,18 @@ public:
     std::string Text(std::string_view key) const {
         return events::EventTexts().GetTranslation(key, Constants::EventTypeId, _eventId);
     }
-    events::CommonEventFastThemesAccessRoot Theme() const { return _themes.Of(_eventId); }
+    events::CommonEventFastThemesAccessRoot Theme(events::ThemeLookup lookup = {}) const {
+        return _themes.Of(_eventId, lookup);
+    }
     engine::Event<>& ThemeChanged() const { return _themes.ThemeChanged; }
+    /// The language's, or the module's own, which are the same in every language. None when there is none for the
+    /// style.
+    localization::ITmpFont* GetFont(localization::ProjectFontStyle style, bool useCustomFont) const {
+        if (!useCustomFont) return localization::TmpFontsControllerBase::Instance()->GetFont(style);
+        const auto& fonts = _latinFonts->Fonts;
+        const auto font = std::ranges::find(fonts, style, &localization::TmpFont::Style);
+        return font == fonts.end() ? nullptr : &*font;
+    }
     /// `Load<PaperPlaneTournamentMedalSettings>(&Paths::MedalSettingsPath)`; none when it isn't there.
     template <class T>
     auto Load(std::string Paths::* path) const {
@@ -43,6 +60,7 @@ private:
     const PaperPlaneTournamentEventPackagesRegistrar& _registrar;
     events::SubControllerPackages& _packages;
     events::CommonEventThemesController& _themes;
+    const engine::Ref<localization::TmpFontFile> _latinFonts;
 
     REFLECT(PaperPlaneLooks, (engine::Tracked))
 };

@@ -22,6 +22,17 @@ events::CommonEventBannerAnalytics* Banner::BannerAnalytics() const {
     return Ev() ? &Ev()->BannerAnalytics() : nullptr;
 }
 
+void Banner::Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) {
+    Timer().ReportAs(Constants::Module);
+    if (_shouldTruncateTitle) _titleText->setOverflow(engine::Label::Overflow::Ellipsis);
+    CommonEventBanner::Configure(bannerHolder, eventId);
+}
+
+void Banner::onUpdate() {
+    if (_shouldTruncateTitle)
+        _titleTextParent->setWidth(std::max(rect().width() - Timer().Width() - _titlePaddingsX - _titleSpacing, 0.f));
+}
+
 void Banner::Show(std::function<void()> onDone) {
     PaperPlaneTournamentEvent* ev = Ev();
     if (!ev) return CommonEventBanner::Show(std::move(onDone));

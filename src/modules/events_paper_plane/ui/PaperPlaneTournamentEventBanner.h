@@ -13,8 +13,12 @@ class PaperPlaneTournamentEventBanner : public events::CommonEventBanner {
 public:
     PaperPlaneTournamentEventBanner();
 
+    void Configure(modules::IBannerHolder& bannerHolder, std::uint32_t eventId) override;
     void Show(std::function<void()> onDone) override;
     void Hide(std::function<void()> onDone) override;
+
+protected:
+    void onUpdate() override;
 
 private:
     /// None once it is gone.
@@ -26,11 +30,16 @@ private:
     engine::Ref<PaperPlaneTournamentEventPlace> _place;
     engine::Ref<engine::Label> _planesAmountText;
     engine::Ref<engine::Object> _playButtonBg, _playButtonTextDefault, _playButtonTextCompleted;
+    engine::Ref<engine::Label> _titleText;
+    engine::Ref<engine::RectTransform> _titleTextParent;
+    bool _shouldTruncateTitle = false;  ///< it shares its line with the countdown, and keeps to what that leaves
+    float _titlePaddingsX = 48, _titleSpacing = 8;
 
     engine::Subscriptions _whileShown;
 
     REFLECT(PaperPlaneTournamentEventBanner, (events::CommonEventBanner), _place, _planesAmountText, _playButtonBg,
-            _playButtonTextDefault, _playButtonTextCompleted)
+            _playButtonTextDefault, _playButtonTextCompleted, _titleText, _titleTextParent, _shouldTruncateTitle,
+            _titlePaddingsX, _titleSpacing)
 };
 
 }  // namespace quillora::paper_plane

@@ -16,8 +16,11 @@ void PaperPlaneTournamentEventPlace::Show(const PaperPlaneLooks& looks,
     if (!medal) return _placeDefaultText->setText(place);
     _placePrizeImage->setSprite(medal->MedalIcon);
     _placePrizeText->setText(place);
-    engine::Color color;
-    if (looks.Theme().GetColor(medal->TextColorKey, color)) _placePrizeText->setColor(color);
+    const auto paint = [this, theme = looks.Theme(), key = medal->TextColorKey] {
+        if (engine::Color color; theme.GetColor(key, color)) _placePrizeText->setColor(color);
+    };
+    paint();
+    _themeChanges = {looks.ThemeChanged().subscribe(this, paint)};
 }
 
 }  // namespace quillora::paper_plane

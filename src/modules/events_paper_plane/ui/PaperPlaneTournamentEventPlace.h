@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Subscriptions.h"
 #include "engine/draw/Image.h"
 #include "engine/text/Label.h"
 #include "modules/events_paper_plane/progress/Leaderboard.h"
@@ -18,6 +19,8 @@ private:
     engine::Ref<engine::Object> _placeDefault, _placePrize;
     engine::Ref<engine::Label> _placeDefaultText, _placePrizeText;
     engine::Ref<engine::Image> _placePrizeImage;
+
+    engine::Subscriptions _themeChanges;
 
     REFLECT(PaperPlaneTournamentEventPlace, (engine::Component), _placeDefault, _placePrize, _placeDefaultText,
             _placePrizeText, _placePrizeImage)

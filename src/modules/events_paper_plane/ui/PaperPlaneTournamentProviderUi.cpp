@@ -62,8 +62,7 @@ void Ui::RequestShowFinishPopup() const {
 // ---- The screen
 
 bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScreen) {
-    const PaperPlaneTournamentEventMetaData& meta = ev.MetaData();
-    if (!meta.HasFlag(ConditionsPassed) || meta.IsFinished() || meta.HasFlag(BannerShownAfterFinish)) return false;
+    if (!ev.CanOpenScreen()) return false;
     if (!ev.Looks().AreLoaded()) {
         Analytics::GameHandledException("GetMedalSettings", "ev.BundleData", "ev.BundleData == null",
                                         events::ExceptionReason::invalid_value);
@@ -72,19 +71,26 @@ bool Ui::TryOpenEventScreen(Event& ev, Placement placement, bool returnToWinScre
     }
     if (!events::IsNetworkReachable()) return OpenScreenNow(ev, placement, returnToWinScreen, true);
 
+    const Action leave = [this, returnToWinScreen] { ReturnToPreviousScreen(returnToWinScreen); };
     // The event may end meanwhile; its object stays.
-    const auto open = [this, &ev, placement = std::string(placement), returnToWinScreen] {
-        if (ev.IsTerminated() || !OpenScreenNow(ev, placement, returnToWinScreen, false))
-            ReturnToPreviousScreen(returnToWinScreen);
+    const auto open = [this, &ev, leave, placement = std::string(placement), returnToWinScreen] {
+        if (ev.IsTerminated() || !OpenScreenNow(ev, placement, returnToWinScreen, false)) leave();
     };
-    const auto fail = [this, &ev, returnToWinScreen] {
-        const Action leave = [this, returnToWinScreen] { ReturnToPreviousScreen(returnToWinScreen); };
+    const auto fail = [this, &ev, leave] {
         const events::EventsAlert alert{
             .PopupType = events::EventsAlertPopupType::NoInternet, .OnClickButton1 = leave, .UseBack = false};
         if (!ShowAlert(ev, alert, "ge_screen")) leave();
     };
-    return _refresh.Start(Core(), ev, PaperPlaneTournamentEventBackend::TimeOutForOpenScreenSeconds,
-                          {.OnFresh = open, .OnFailed = fail});
+    return Refresh(ev, PaperPlaneTournamentEventBackend::TimeOutForOpenScreenSeconds,
+                   {.OnFresh = open, .OnFailed = fail, .OnBack = leave});
+}
+
+bool Ui::Refresh(Event& ev, float timeout, const PaperPlaneRefresh::Answers& answers) {
+    const PaperPlaneTournamentSettingsScriptable& settings = *_services.Game.Settings;
+    const Sorting sorting =
+        settings.IsOverrideLoadingSorting ? Sorting(true, settings.LoadingSortingIndex) : Core().GetOverrideSettings();
+    ui::IWindowsManager* windows = Core().GetWindowsManager();
+    return windows && _refresh.Start(*windows, sorting, ev, timeout, answers);
 }
 
 void Ui::AskForTheEnd(Event& ev, Placement placement) {
@@ -100,7 +106,8 @@ void Ui::AskForTheEnd(Event& ev, Placement placement) {
                                         .UseBack = false};
         if (!ShowAlert(ev, alert, placement)) leave();
     };
-    _refresh.Start(Core(), ev, PaperPlaneTournamentEventBackend::TimeOutSeconds, {.OnFresh = leave, .OnFailed = fail});
+    Refresh(ev, PaperPlaneTournamentEventBackend::TimeOutSeconds,
+            {.OnFresh = leave, .OnFailed = fail, .OnBack = leave});
 }
 
 bool Ui::OpenScreenNow(Event& ev, Placement placement, bool returnToWinScreen, bool isOffline) {
@@ -121,24 +128,23 @@ void Ui::ReturnToPreviousScreen(bool returnToWinScreen) const {
 
 // ---- Popups
 
-events::CommonEventPopups Ui::PopupsOf(const Event& ev) const {
+Ui::Sorting Ui::PopupsSorting() const {
+    const PaperPlaneTournamentSettingsScriptable& settings = *_services.Game.Settings;
+    return settings.IsOverridePopupsSorting ? Sorting(true, settings.PopupsSortingIndex) : Core().GetOverrideSettings();
+}
+
+events::CommonEventPopups Ui::PopupsOf(const Event& ev, Sorting sorting) const {
     return {.Ui = &Core(),
             .EventType = Constants::EventTypeId,
             .Meta = ev.AnalyticsEventMeta(),
             .Translate = [&ev](const std::string& key) { return TextOf(ev, key); },
             .SoundClick = [this] { SoundClick(); },
-            .Additions = Analytics::GetScreenShowAdditions(ev)};
-}
-
-events::CommonEventPopups Ui::SortedPopupsOf(const Event& ev) const {
-    events::CommonEventPopups popups = PopupsOf(ev);
-    const PaperPlaneTournamentSettingsScriptable& settings = *_services.Game.Settings;
-    if (settings.IsOverridePopupsSorting) popups.Sorting = {true, settings.PopupsSortingIndex};
-    return popups;
+            .Additions = Analytics::GetScreenShowAdditions(ev),
+            .Sorting = sorting};
 }
 
 bool Ui::ShowAlert(const Event& ev, events::EventsAlert alert, Placement placement) const {
-    return SortedPopupsOf(ev).ShowAlert(std::move(alert), placement);
+    return PopupsOf(ev).ShowAlert(std::move(alert), placement);
 }
 
 bool Ui::OpenTutorial(Event& ev) {
@@ -149,7 +155,8 @@ bool Ui::OpenTutorial(Event& ev) {
                                         events::ExceptionReason::invalid_value);
         return false;
     }
-    auto settings = PopupsOf(ev).Tutorial("um_ppt_tutorial_title", "um_ppt_continue", "um_ppt_ok");
+    auto settings = PopupsOf(ev, Above(Core().GetOverrideSettings()))
+                        .Tutorial("um_ppt_tutorial_title", "um_ppt_continue", "um_ppt_ok");
     settings.PagesPrefabs = pages->TutorialPages;
     settings.OnOpen = [&ev] { ev.Onboarding().OpenTutorial(); };
     settings.OnPageChanged = [&ev](int page) { ev.Onboarding().ChangeTutorialSlide(page); };
@@ -175,13 +182,14 @@ bool Ui::TryShowPromoPopup(Event& ev, Placement placement, Action onClosed) {
     Core().SetCurrent(Constants::EventTypeId, ev.EventId());
     PaperPlaneTournamentPromoPopupSettings settings;
     static_cast<events::CommonPromoPopupSettings&>(settings) =
-        SortedPopupsOf(ev).Promo("um_ppt_title", "um_ppt_promo_popup_text", "um_ppt_to_event",
-                                 extensions::FromUnixTimestamp(ev.MetaData().FinishDateUtc()), PaperPlaneTimerKeys());
+        PopupsOf(ev, PopupsSorting())
+            .Promo("um_ppt_title", "um_ppt_promo_popup_text", "um_ppt_to_event",
+                   extensions::FromUnixTimestamp(ev.MetaData().FinishDateUtc()), PaperPlaneTimerKeys());
     settings.Clock = &ev.Countdown();
     settings.Background = looks->Background;
     settings.OpenPlacement = placement;
     const auto leave = [this, &ev] {
-        if (ev.IsTerminated()) ReturnToPreviousScreen(false);
+        if (ev.IsTerminated() || ev.MetaData().IsRemovedFromConfig()) ReturnToPreviousScreen(false);
     };
     const auto whileOpen = std::make_shared<engine::Subscription>(ev.EventStateChanged.subscribe(this, leave));
     settings.OnClosed = [whileOpen, onClosed = std::move(onClosed)] {
@@ -218,7 +226,7 @@ void Ui::ShowFinishPopupFromEventScreen(Event& ev, bool returnToWinScreen) {
 }
 
 bool Ui::OpenFinishPopupLose(Event& ev, events::PopupOpening opening) {
-    auto settings = SortedPopupsOf(ev).Finish("um_ppt_end_popup_title", "um_ppt_end_popup_text", "um_ppt_ok");
+    auto settings = PopupsOf(ev).Finish("um_ppt_end_popup_title", "um_ppt_end_popup_text", "um_ppt_ok");
     settings.ScreenId = engine::enumName(events::EventScreenType::g_event_time_over);
     settings.Take(std::move(opening));
     settings.PopupContentPrefab = ev.Looks().Load<events::CommonFinishPopupContent>(&Paths::FinishContentLosePath);
@@ -226,7 +234,7 @@ bool Ui::OpenFinishPopupLose(Event& ev, events::PopupOpening opening) {
 }
 
 bool Ui::OpenRewardPopup(Event& ev, events::PopupOpening opening) {
-    auto settings = SortedPopupsOf(ev).Reward("um_ppt_reward_popup_title", "um_ppt_continue", "um_ppt_ok");
+    auto settings = PopupsOf(ev).Reward("um_ppt_reward_popup_title", "um_ppt_continue", "um_ppt_ok");
     settings.Take(std::move(opening));
     const auto page = ev.Looks().Load<events::CommonRewardSliderPage>(&Paths::RewardSliderPagePath);
     if (!page) return false;

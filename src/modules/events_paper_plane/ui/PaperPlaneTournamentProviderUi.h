@@ -61,10 +61,16 @@ public:
     engine::Event<> ShowFinishPopupRequest;
 
 private:
+    /// Whether something has an order of its own among the windows, and which.
+    using Sorting = std::pair<bool, int>;
+
     events::SubControllerUi& Core() const { return *_services.Core.Ui; }
-    events::CommonEventPopups PopupsOf(const Event& ev) const;
-    /// Those that keep a sorting of their own.
-    events::CommonEventPopups SortedPopupsOf(const Event& ev) const;
+    bool Refresh(Event& ev, float timeout, const PaperPlaneRefresh::Answers& answers);
+    Sorting PopupsSorting() const;
+    events::CommonEventPopups PopupsOf(const Event& ev, Sorting sorting) const;
+    /// The usual ones, above the invitation.
+    events::CommonEventPopups PopupsOf(const Event& ev) const { return PopupsOf(ev, Above(PopupsSorting())); }
+    static Sorting Above(Sorting other) { return {other.first, other.second + 1}; }
     bool OpenScreenNow(Event& ev, Placement placement, bool returnToWinScreen, bool isOffline);
     bool TryShowPromoPopup(Event& ev, Placement placement, Action onClosed);
     bool TryShowFinishPopup(Event& ev, Placement placement, Action onClosed);

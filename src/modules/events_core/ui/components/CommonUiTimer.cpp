@@ -35,6 +35,10 @@ void CommonUiTimer::StopTimer(bool andHide) {
     if (andHide && _root) _root->object().setActive(false);
 }
 
+float CommonUiTimer::Width() const {
+    return _root ? _root->width() : 0;
+}
+
 void CommonUiTimer::Tick() {
     if (!_isRunning || !CheckRoot("Try timer iteration without root object")) return;
     const core::TimeSpan left = _countdown.Finish - _countdown.Clock->Now();
@@ -51,8 +55,9 @@ void CommonUiTimer::Tick() {
 bool CommonUiTimer::CheckRoot(const char* message) {
     if (_root) return true;
     StopTimer(false);
-    EventsCoreAnalytics::GameHandledExceptionInternal(fmt::format("UiTimer_{}_{}", _eventType, _eventId),
-                                                      ExceptionReason::no_data, object().name(), message);
+    EventsCoreAnalytics::GameHandledException(std::string(_module.Name), std::string(_module.Version),
+                                              fmt::format("UiTimer_{}_{}", _eventType, _eventId),
+                                              ExceptionReason::no_data, object().name(), message);
     return false;
 }
 

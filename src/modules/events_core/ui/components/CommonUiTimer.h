@@ -3,6 +3,7 @@
 #include "engine/base/Subscriptions.h"
 #include "engine/text/Label.h"
 #include "modules/common/time/Clock.h"
+#include "modules/events_core/Constants.h"
 #include "modules/events_core/time/TimerFormatter.h"
 
 namespace quillora::events {
@@ -19,10 +20,14 @@ public:
     /// Without a formatter it shows the two largest units.
     void Initialize(std::uint32_t eventType, std::uint32_t eventId, TimerKeys keys,
                     std::unique_ptr<ITimerFormatter> formatter = nullptr);
+    /// In place of the framework when it has a failure to report.
+    void ReportAs(const modules::ModuleIdentity& module) { _module = module; }
     /// Shows its root.
     void StartTimer(const Countdown& countdown);
     void StopTimer(bool andHide);
     bool IsRunning() const { return _isRunning; }
+    /// With its pill.
+    float Width() const;
 
 protected:
     void onEnabled() override { Tick(); }
@@ -39,6 +44,7 @@ private:
 
     std::unique_ptr<ITimerFormatter> _formatter = std::make_unique<TimerFormatter>();
     std::uint32_t _eventType = 0, _eventId = 0;
+    modules::ModuleIdentity _module = Constants::Module;
     Countdown _countdown;
     bool _isRunning = false;
     engine::Subscriptions _whileRunning;

@@ -12,7 +12,7 @@ void Board::Show(const PaperPlaneLooks& looks, const PaperPlaneTournamentEventPr
     _looks = &looks;
     _users = progress.GetUserDataList();
     _medals = looks.Load<PaperPlaneTournamentMedalSettings>(&PaperPlaneLooks::Paths::MedalSettingsPath);
-    _themeChanged = looks.ThemeChanged().subscribe(this, [this] { _list->Refresh(); });
+    _themeChanges = {looks.ThemeChanged().subscribe(this, [this] { _list->Refresh(); })};
     const auto player = progress.GetPlayerData();
     const int seen = progress.Progress().LastSeenPlayerIndex;
     _list->Show({.Count = static_cast<int>(_users.size()),
@@ -34,6 +34,13 @@ std::string Board::NameOfPlayer() const {
     return _looks ? _looks->Text("um_ppt_me") : "";
 }
 
+void Board::ApplyFont(engine::Label& label, bool useCustomFont) const {
+    auto* localized = label.get<localization::LocalizedTmpFont>();
+    if (!localized || !_looks) return;
+    localized->Start();
+    if (const auto* font = _looks->GetFont(localized->ProjectFontStyle(), useCustomFont)) label.setFont(font->Asset);
+}
+
 const Board& Row::Board() const {
     return *getInParents<PaperPlaneTournamentEventScreenLeaderboard>();
 }
@@ -47,19 +54,25 @@ void Row::Show(const Entry& entry) {
     const bool isBold = entry.IsPlayer || board.HasMedal(entry.Place);
     for (const auto& label : {_nameText, _scoreText})
         label->setStyle(isBold ? engine::Label::Style::Bold : engine::Label::Style::Normal);
-    widgets::ShowText(*_scoreText, std::to_string(user.Score));
-
-    // From the right: the planes, their picture, and what is left is the name's.
-    const float right = -_scoreText->rect().anchoredPosition().x;  // it hangs by that edge, mirrored or not
-    const float score = right + _scoreText->preferredSize().x + _scoreImagePadding;
-    _scoreImageRt->setAnchoredPosition(
-        {-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x), _scoreImageRt->anchoredPosition().y});
-    engine::RectTransform& name = _nameText->rect();
-    name.setOffsetMax({-score - _scoreImageRt->width() - _nameRtAdditionalPaddingRight, name.offsetMax().y});
+    for (engine::Label* label : object().allInChildren<engine::Label>())
+        board.ApplyFont(*label, !entry.IsPlayer || label != _nameText.get());
+    SetScore(user.Score, user.Score);
     if (entry.IsPlayer)
         modules::ShowShaped(*_nameText, board.NameOfPlayer());
     else
         widgets::ShowText(*_nameText, widgets::ShapedName(user.Username));
+}
+
+void Row::SetScore(std::uint32_t current, std::uint32_t max) {
+    widgets::ShowText(*_scoreText, std::to_string(current));
+
+    // From the right: the planes, their picture, and what is left is the name's.
+    const float right = -_scoreText->rect().anchoredPosition().x;  // it hangs by that edge, mirrored or not
+    const float score = right + _scoreText->preferredSize(std::to_string(max)).x + _scoreImagePadding;
+    _scoreImageRt->setAnchoredPosition(
+        {-score - _scoreImageRt->width() * (1 - _scoreImageRt->pivot().x), _scoreImageRt->anchoredPosition().y});
+    engine::RectTransform& name = _nameText->rect();
+    name.setOffsetMax({-score - _scoreImageRt->width() - _nameRtAdditionalPaddingRight, name.offsetMax().y});
 }
 
 engine::Motion Row::ChangePlace(int place, bool fromNothing) {

@@ -23,6 +23,8 @@ public:
     modules::PlaceBadge::Look LookOf(int place) const;
     bool HasMedal(int place) const { return _medals && _medals->TryGetMedalData(place); }
     std::string NameOfPlayer() const;
+    /// The language's, or the one that is the same in every language.
+    void ApplyFont(engine::Label& label, bool useCustomFont) const;
 
 private:
     engine::Ref<modules::LeaderboardList> _list;
@@ -30,7 +32,7 @@ private:
     std::vector<LeaderboardUserData> _users;
     engine::Ref<PaperPlaneTournamentMedalSettings> _medals;
     engine::Ref<const PaperPlaneLooks> _looks;
-    engine::Subscription _themeChanged;
+    engine::Subscriptions _themeChanges;
 
     REFLECT(PaperPlaneTournamentEventScreenLeaderboard, (engine::Component), _list)
 };
@@ -40,6 +42,8 @@ class PaperPlaneTournamentEventScreenLeaderboardEntry : public modules::Leaderbo
 public:
     void Show(const Entry& entry) override;
     engine::Motion ChangePlace(int place, bool fromNothing) override;
+    /// While the planes count up to the last one, the name keeps the room that this leaves.
+    void SetScore(std::uint32_t current, std::uint32_t max);
 
 protected:
     void onCreated() override { _nameText->setReadsTags(false); }  // other players choose their names themselves

@@ -1,6 +1,6 @@
 #include "modules/events_paper_plane/ui/multiplier/PaperPlaneTournamentProgressBar.h"
 
-#include "ui/widgets/common/Texts.h"
+#include "engine/motion/Tween.h"
 
 namespace quillora::paper_plane {
 
@@ -23,68 +23,6 @@ float FindTimeForValue(engine::Ease curve, float value) {
 
 }  // namespace
 
-// ---- A segment
-
-void Segment::Initialize(std::uint32_t multiplier, const PaperPlaneTournamentProgressBarSetting& look,
-                         const TextColors& colors) {
-    _colors = colors;
-    _emptyImage->setSprite(look.Empty);
-    _greenImage->setSprite(look.Green);
-    _goldImage->setSprite(look.Gold);
-    _text->object().setActive(multiplier != 0);
-    widgets::ShowText(*_text, fmt::format("x{}", multiplier));
-    _textLeft = look.TextLeftOffset;
-    _textRight = look.TextRightOffset;
-    _flare->object().setActive(false);
-}
-
-void Segment::PlaceText(engine::RectTransform& texts) {
-    if (_text->object().parent() != &texts.object()) _text->object().setParent(&texts.object(), false);
-    _text->rect().setAnchors(rect().anchorMin(), rect().anchorMax());
-    _text->rect().setOffsetMin(rect().offsetMin() + engine::Vec2(_textLeft, 0));
-    _text->rect().setOffsetMax(rect().offsetMax() - engine::Vec2(_textRight, 0));
-}
-
-void Segment::SetState(State state) {
-    SetFace(state);
-    _text->setColor(_colors.Of(state));
-}
-
-void Segment::SetFace(State state) {
-    for (const auto& [look, shown] : {std::pair(_empty, State::Empty), {_green, State::Green}, {_gold, State::Gold}}) {
-        look->setAlpha(1);
-        look->object().setActive(state == shown);
-    }
-}
-
-engine::Motion Segment::ChangeText(State state, float duration) const {
-    return engine::tint(_text, _colors.Of(state)).over(duration).ease(DefaultCurve);
-}
-
-engine::Motion Segment::FadeToEmpty(float duration) {
-    auto fades = engine::sequence().call([this] {
-        _empty->object().setActive(true);
-        _empty->setAlpha(0);
-    });
-    fades.append(engine::fade(_empty, 1).over(duration).ease(DefaultCurve));
-    fades.join(engine::fade(_green, 0).over(duration).ease(DefaultCurve));
-    return fades;
-}
-
-engine::Motion Segment::Flare() const {
-    constexpr float Delay = 0.1f, Half = 0.3f;
-    const float way = rect().width() + _flare->width();
-    auto passing = engine::sequence().call([this, way] {
-        _flare->object().setActive(true);
-        _flare->setAnchoredPosition({-way / 2, 0});
-    });
-    passing.append(engine::moveX(_flare, way / 2).over(2 * Half).after(Delay).ease(engine::linear));
-    passing.call([this] { _flare->object().setActive(false); });
-    return passing;
-}
-
-// ---- The bar
-
 void Bar::Initialize(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProgressProvider& progress) {
     _looks = &looks;
     _progress = &progress;
@@ -92,26 +30,21 @@ void Bar::Initialize(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProg
     if (!_settings) return;
     _motion.stop();  // it moves the old segments
     for (const auto& segment : std::exchange(_segments, {})) segment->object().destroy();
-    ReadColors();
-    const auto& multipliers = progress.GetMultipliers();
-    for (std::size_t i = 0; i < multipliers.size(); ++i) {
-        _segments.emplace_back(&_segmentPrefab.instantiate(&_faces->object()));
-        _segments.back()->Initialize(multipliers[i], _settings->Of(i, multipliers.size()), _colors);
+    for (const std::uint32_t multiplier : progress.GetMultipliers()) {
+        const int index = static_cast<int>(_segments.size());
+        Prepare(*_segments.emplace_back(&_segmentPrefab.instantiate(&_faces->object())), multiplier, index);
     }
+    if (_shadow) _shadow->setSprite(_settings->Common.MultipliersShadow);
     LayOut();
     SetCurrentIndex(progress.GetLastSeenMultiplierIndex());
-    _themeChanged = looks.ThemeChanged().subscribe(this, [this] {
-        ReadColors();
-        const auto& all = _progress->GetMultipliers();
-        for (std::size_t i = 0; i < _segments.size() && i < all.size(); ++i)
-            _segments[i]->Initialize(all[i], _settings->Of(i, _segments.size()), _colors);
-        SetCurrentIndex(_index);
-    });
+    _themeChanges = {looks.ThemeChanged().subscribe(this, [this] {
+        for (const auto& segment : _segments) segment->UpdateColors();
+    })};
 }
 
-void Bar::ReadColors() {
-    const auto theme = _looks->Theme();
-    _colors = {theme.Color(_colorKeyEmpty), theme.Color(_colorKeyGreen), theme.Color(_colorKeyGold)};
+void Bar::Prepare(Segment& segment, std::uint32_t multiplier, int index) const {
+    segment.Initialize(*_looks, multiplier, _settings->Of(index, _progress->GetMultipliers().size()),
+                       _settings->Common);
 }
 
 float Bar::PlaceOf(int index) const {
@@ -136,7 +69,6 @@ void Bar::onUpdate() {
 
 void Bar::SetCurrentIndex(int index) {
     using enum Segment::State;
-    _index = index;
     for (int i = 0; i < static_cast<int>(_segments.size()); ++i)
         _segments[i]->SetState(i == index ? Gold : i > index ? Empty : Green);
     if (index >= 0 && index < static_cast<int>(_segments.size())) _segments[index]->object().setAsLastSibling();
@@ -149,7 +81,7 @@ bool Bar::TryPlayAnimation(std::function<void()> onFinish) {
     if (seen == now || seen < 0 || seen >= count || now >= count || (now < seen && now != 0)) return false;
     _progress->ApplySeenMultiplier();
     SetCurrentIndex(now > seen ? now - 1 : seen);
-    Play(now > seen ? Up(now) : Down(seen), now, std::move(onFinish));
+    Play(now > seen ? Up(now) : Down(seen, Segment::State::Empty), now, std::move(onFinish));
     return true;
 }
 
@@ -164,7 +96,7 @@ void Bar::Play(engine::Sequence motion, int end, std::function<void()> onFinish)
 
 Segment& Bar::LiftGold(int look, int at) {
     if (!_lifted) _lifted = &_segmentPrefab.instantiate(&_faces->object());
-    _lifted->Initialize(0, _settings->Of(look, _segments.size()), _colors);
+    Prepare(*_lifted, 0, look);
     _lifted->SetState(Segment::State::Gold);
     _lifted->rect().setSize(_segments[at]->rect().size());
     _lifted->rect().setAnchoredPosition(_segments[at]->rect().anchoredPosition());
@@ -200,7 +132,7 @@ engine::Sequence Bar::Up(int index) {
     return all;
 }
 
-engine::Sequence Bar::Down(int index) {
+engine::Sequence Bar::Down(int index, Segment::State uncovered) {
     using enum Segment::State;
     const int between = index - 1;  // the segments that it passes
     const float one = DownDuration / static_cast<float>(between > 0 ? between : static_cast<int>(_segments.size()));
@@ -216,8 +148,9 @@ engine::Sequence Bar::Down(int index) {
     }
     slide.insert(0, _segments[0]->ChangeText(Gold, 2 * one));
     slide.insert(0, from.ChangeText(Empty, 2 * one));
-    auto all = engine::sequence().wait(_pause).call([&gold, &from] {
-        from.SetFace(Empty);
+    slide.insert(0, from.FadeToEmpty(2 * one));
+    auto all = engine::sequence().wait(_pause).call([&gold, &from, uncovered] {
+        from.SetFace(uncovered);
         gold.object().setActive(true);
         gold.object().setAsLastSibling();
     });
@@ -238,7 +171,7 @@ void Bar::PlayLossForever(int index) {
     constexpr float Rest = 1;
     if (index <= 0 || index >= static_cast<int>(_segments.size())) return;
     SetCurrentIndex(index);
-    auto motion = Down(index);
+    auto motion = Down(index, Segment::State::Green);
     motion.wait(Rest);
     _motion.play(std::move(motion).onCompleted([this, index] { PlayLossForever(index); }));
 }

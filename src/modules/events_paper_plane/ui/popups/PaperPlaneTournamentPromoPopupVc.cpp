@@ -1,6 +1,7 @@
 #include "modules/events_paper_plane/ui/popups/PaperPlaneTournamentPromoPopupVc.h"
 
 #include "modules/common/text/LabelText.h"
+#include "modules/events_paper_plane/Constants.h"
 #include "ui/widgets/common/Pill.h"
 
 namespace quillora::paper_plane {
@@ -22,6 +23,7 @@ void PaperPlaneTournamentPromoPopupScaler::ConfigureHeight(float title, float te
 void PaperPlaneTournamentPromoPopupVc::Open(const PaperPlaneTournamentPromoPopupSettings& settings) {
     _settings = settings;
     _background->setSprite(settings.Background);
+    _uiTimer->ReportAs(Constants::Module);
     _uiTimer->Initialize(settings.EventType, settings.AnalyticsEventMeta.EventId, settings.TimerKeys);
     Begin(settings, events::EventScreenType::g_promo_popup, *_scaler);
 }

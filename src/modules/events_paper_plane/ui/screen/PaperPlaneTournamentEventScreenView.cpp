@@ -59,6 +59,7 @@ void View::Configure(const PaperPlaneLooks& looks, PaperPlaneTournamentEventProg
     _layoutConfigurator->Configure();
     _progressBar->Initialize(looks, progress);
     _leaderboard->Show(looks, progress);
+    _timer->ReportAs(Constants::Module);
     _timer->Initialize(Constants::EventTypeId, looks.EventId(), PaperPlaneTimerKeys());
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/app/ApplicationUtils.h"
 #include "modules/events_paper_plane/PaperPlaneTournamentAnalytics.h"
-#include "ui/widgets/common/Theme.h"
 
 namespace quillora::paper_plane {
 
@@ -28,8 +27,8 @@ PaperPlaneTournamentWidgetData::PaperPlaneTournamentWidgetData(IPaperPlaneEvent&
                           std::move(analytics)),
       Ev(&ev) {}
 
-void PaperPlaneTournamentWidgetButton::ShowState(const IPaperPlaneEvent& ev, std::string_view textKey, bool isLocked) {
-    if (Data) Data->GetText = [text = TextOf(ev, textKey)] { return text; };
+void PaperPlaneTournamentWidgetButton::ShowState(std::string_view textKey, bool isLocked) {
+    if (Data) Data->GetText = [text = TextOf(*_ev, textKey)] { return text; };
     SetLockedState(isLocked);
     UpdateText();
 }
@@ -41,9 +40,13 @@ void PaperPlaneTournamentWidgetButton::SetLockedState(bool isLocked) {
 }
 
 void PaperPlaneTournamentWidgetButton::UpdateButtonColors() {
-    if (!_isLocked) return NimboWidgetButton::UpdateButtonColors();
-    widgets::Paint(ButtonBackground, _bgDisabledColorKey);
-    widgets::Paint(Text, _textDisabledColorKey);
+    if (Data && Data->Ui && Data->Ui->OverrideColors) return NimboWidgetButton::UpdateButtonColors();
+    const auto theme = _ev->Looks().Theme({.UseGlobalFallback = true});
+    const auto paint = [&](engine::Graphic& graphic, const std::string& key) {
+        if (engine::Color color; theme.GetColor(key, color)) graphic.setColor(color);
+    };
+    paint(*ButtonBackground, _isLocked ? _bgDisabledColorKey : ThemeKeyBackground);
+    paint(*Text, _isLocked ? _textDisabledColorKey : ThemeKeyText);
 }
 
 void Widget::Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) {
@@ -54,6 +57,7 @@ void Widget::Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerDa
         if (self) self->OnClick();
     });
     _open = [open, ours] { open(*ours); };
+    HeadButton().SetEvent(*_ev);
     NimboBaseWidgetController::Initialize(std::move(data));
 }
 
@@ -103,14 +107,14 @@ void Widget::UpdateState() {
     else if (backend.RequestInProgress())
         state = Board().CurrentState() == Loading ? NoInternet : Loading;
     Button->object().setActive(_ev->MetaData().IsActive());
-    HeadButton().ShowState(*_ev, state == Active ? "um_ppt_widget_see_all" : "um_ppt_retry",
+    HeadButton().ShowState(state == Active ? "um_ppt_widget_see_all" : "um_ppt_retry",
                            state == Loading || (state == NoInternet && !isOnline));
     Board().SelectState(state);
 }
 
 void Widget::OnClick() {
     if (Board().CurrentState() != StateId::NoInternet) return _open();
-    HeadButton().ShowState(*_ev, "um_ppt_retry", true);
+    HeadButton().ShowState("um_ppt_retry", true);
     Board().SelectState(StateId::Loading);
     _ev->Backend().RequestData(false);  // one that is on its way doesn't wait for its next attempt
     PaperPlaneTournamentAnalytics::ScreenAction(*_ev, events::EventScreenType::g_event_no_connection, "retry");

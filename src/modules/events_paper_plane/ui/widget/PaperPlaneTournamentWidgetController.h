@@ -16,14 +16,18 @@ struct PaperPlaneTournamentWidgetData : widgets::NimboBaseWidgetData {
 /// The header's button leads to the event, or tries the connection again. It may be locked.
 class PaperPlaneTournamentWidgetButton : public widgets::NimboWidgetButton {
 public:
+    /// Before it is initialised.
+    void SetEvent(const IPaperPlaneEvent& ev) { _ev = &ev; }
     /// For the content's state.
-    void ShowState(const IPaperPlaneEvent& ev, std::string_view textKey, bool isLocked);
+    void ShowState(std::string_view textKey, bool isLocked);
     void SetLockedState(bool isLocked);
 
 private:
     void UpdateButtonColors() override;
 
     std::string _textDisabledColorKey, _bgDisabledColorKey;
+
+    engine::Ref<const IPaperPlaneEvent> _ev;
     bool _isLocked = false;
 
     REFLECT(PaperPlaneTournamentWidgetButton, (widgets::NimboWidgetButton), _textDisabledColorKey, _bgDisabledColorKey)
