@@ -5,6 +5,7 @@
 #include "modules/tournaments/ui/leaderboards/TournamentsLeaderboardsScreenController.h"
 #include "modules/tournaments/ui/widget/TournamentsWidgetController.h"
 #include "player/Tournaments.h"
+#include "shell/services/SoundManager.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 namespace quillora::tournaments {
@@ -112,6 +113,29 @@ TEST_F(TournamentScreensTest, TheEndWaitsForTheNextStart) {
     collectOnce();
 }
 
+TEST_F(TournamentScreensTest, TheLoadingScreenClicksOnlyForWhoLeavesIt) {
+    begin();
+    const auto isClicking = [] {
+        return sound::PlaybackController::GetPlayingSounds(shell::SoundType::ButtonClick) > 0;
+    };
+    const auto openLoading = [&] {
+        weekly::tapBanner(*this, "tournaments_banner_results");
+        waitForScreen("loading_screen");
+        waitUntil("silence", [&] { return !isClicking(); });
+    };
+    services().spoil("/2.0", services::Fault::Silence);
+    passTheEnd();
+    openLoading();
+    back();
+    EXPECT_TRUE(isClicking());
+    waitForScreen("main_screen");
+
+    openLoading();
+    services().heal();
+    waitUntil("the answer", [&] { return screen() != "loading_screen"; }, 60);
+    EXPECT_FALSE(isClicking());
+}
+
 TEST_F(TournamentScreensTest, FreshRowsLeaveTheListWhereThePlayerHasScrolledIt) {
     begin();
     openLeaderboards();
@@ -135,13 +159,22 @@ TEST_F(TournamentScreensTest, AHostMayHaveTheClimbAndFitsTheStarsToItsOwn) {
     wait(3);
     auto& climb = *find<TournamentsWidgetController>()->getInChildren<WidgetAnimationState>();
     climb.SetEnabled(true);
-    climb.SetWidgetParameters(false, LeaderboardType::max_score);
+    climb.SetWidgetParameters(true, LeaderboardType::max_score);
+    const int rank = weekly::current()->GetPlayerRank(1);
+    weekly::current()->Data().Progress().ModifySeenData(1, rank + 5, 100);
     climb.InitLeaderboard();
     auto& board = *climb.getInChildren<WidgetLeaderboardView>();
     EXPECT_FALSE(board.object().active());
     waitUntil("the leaderboard", [&] { return board.object().active(); });
-    EXPECT_EQ(climb.Rank(*weekly::current()), weekly::current()->GetPlayerRank(1));
-    EXPECT_TRUE(board.getInChildren<LeaderboardPlayerEntryView>());
+    EXPECT_EQ(climb.Rank(*weekly::current()), rank);
+    const auto& rows = *board.getInChildren<modules::LeaderboardList>();
+    EXPECT_EQ(rows.CompetitorAt(rank + 5), rank);
+    climb.TryPlayAnimation();
+    wait(1.2f);
+    EXPECT_TRUE(board.IsAnimating());
+    wait(0.2f);
+    EXPECT_FALSE(board.IsAnimating());
+    EXPECT_EQ(rows.CompetitorAt(rank), rank);
     climb.SetEnabled(false);
 
     go("tournaments_widget_see_all", Leaderboards);

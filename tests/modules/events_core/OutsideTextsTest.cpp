@@ -65,6 +65,7 @@ TEST(EventLinksTest, NoLinkThrowsAndTheFirstValueOfAKeyCounts) {
         EXPECT_EQ(link.IsValid ? std::optional(link.Target) : std::nullopt, each.target) << each.link;
         EXPECT_EQ(link.IsEventIdParameter(), each.eventId) << each.link;
     }
+    EXPECT_EQ(EventDeeplink("ABC://PostCard?B=1&a&B=2").Text(), "abc://postcard?b=1&a=");
 }
 
 TEST(EventLinksTest, AnIntentNamesItsTypeAndPerhapsItsEvent) {

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/extensions/Json.h"
 #include "modules/tournaments/event/LeaderboardData.h"
+#include "modules/tournaments/migration/LegacyRecords.h"
 #include "storage/record/GeneratedContainer.h"
 
 using namespace quillora;
@@ -29,4 +31,20 @@ TEST(TournamentRecords, EqualScoresRankByTimeAndZerosAsTheyCame) {
     std::string names;
     for (const LeaderboardUserData& user : board.Data) names += user.Name() + std::to_string(user.Pos) + " ";
     EXPECT_EQ(names, "early0 late1 first2 second3 ");
+}
+
+TEST(TournamentRecords, AnOlderProgressBecomesThePresentOne) {
+    auto old = extensions::ParseJsonCorvane<TournamentsEventProgress>(
+        R"({"SeenPlayerRanks": [3, 7], "PendingScore": 5,
+            "CustomValues": [{"Key": "A", "Value": "1"}, {"Key": "A", "Value": "2"}]})");
+    old.ModifySeenData(1, 4, 100);
+    EXPECT_TRUE(old.TrySetCustomValue("B", "3"));
+    EXPECT_FALSE(old.TrySetCustomValue("B", "3"));
+
+    const TournamentsEventProgressData data = old.ToTournamentsEventProgressData("this one");
+    EXPECT_EQ(data.SeenPlayerRanks, (std::vector{3, 4}));
+    EXPECT_EQ(data.PendingScore, 5);
+    EXPECT_EQ(data.TryGetCustomValue("A"), "2");
+    EXPECT_EQ(data.TryGetCustomValue("B"), "3");
+    EXPECT_EQ(data.TournamentId, "this one");
 }

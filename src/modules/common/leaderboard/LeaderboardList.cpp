@@ -93,15 +93,20 @@ void LeaderboardList::ShowPlayer(float seconds, std::function<void()> onComplete
     _list->JumpToDataIndex(ToTheMiddle(index, isThere ? 0 : seconds), arrive);
 }
 
-LeaderboardRow& LeaderboardList::LiftPlayer() {
-    LeaderboardRow& row = *RowAt(*_standing.Seen);
+LeaderboardRow* LeaderboardList::LiftPlayer() {
+    if (!HasChange() || _order == Order::Present) return nullptr;
+    _list->JumpToDataIndex(ToTheMiddle(*_standing.Seen));
+    const LeaderboardRow* row = RowAt(*_standing.Seen);
+    if (!row) return nullptr;
+    SetGuided(true);
     _lifted = &_rowPrefab.instantiate(&_traveller->object());
     _lifted->rect().setAnchors({0, 1}, {1, 1});
     _lifted->rect().setPivot({0.5f, 0.5f});
     _lifted->rect().setSizeDelta({0, _rowHeight});
-    _lifted->rect().setPosition(engine::Vec3(row.rect().worldPoint(row.rect().rectangle().center())));
+    _lifted->rect().setPosition(engine::Vec3(row->rect().worldPoint(row->rect().rectangle().center())));
     _lifted->Show(EntryAt(*_standing.Seen));
-    return *_lifted;
+    ShiftRows(0);
+    return _lifted.get();
 }
 
 void LeaderboardList::ShiftRows(float share) {
@@ -117,19 +122,46 @@ void LeaderboardList::ShiftRows(float share) {
     }
 }
 
-void LeaderboardList::PlayChange(Company company, std::function<void()> onComplete) {
-    const auto finish = [this, onComplete] {
+engine::Motion LeaderboardList::Travel(float seconds) {
+    const int from = *_standing.Seen, to = _standing.Player;
+    const float start = _list->ScrollPosition(), end = _list->PositionOf(ToTheMiddle(to));
+    const float rise = static_cast<float>(from - to) * _rowHeight + (end - start);
+    const float y = _lifted->rect().anchoredPosition().y;
+    return engine::tween(
+               0.f, 1.f,
+               [this, start, end, rise, y](float share) {
+                   _list->SetScrollPosition(std::lerp(start, end, share));
+                   ShiftRows(share);
+                   if (!_lifted) return;
+                   _lifted->rect().setAnchoredPosition({_lifted->rect().anchoredPosition().x, y + rise * share});
+               })
+        .over(seconds)
+        .linkedTo(this);
+}
+
+std::function<void()> LeaderboardList::Finishing(std::function<void()> onComplete) {
+    return [this, onComplete = std::move(onComplete)] {
         FinishChange();
         if (onComplete) onComplete();
     };
-    if (!HasChange() || _order == Order::Present) return finish();
-    const int from = *_standing.Seen, to = _standing.Player;
-    _list->JumpToDataIndex(ToTheMiddle(from));
-    if (!RowAt(from)) return finish();
+}
 
-    SetGuided(true);
-    LeaderboardRow& player = LiftPlayer();
-    ShiftRows(0);
+void LeaderboardList::PlayPassing(std::function<void()> onComplete) {
+    const auto finish = Finishing(std::move(onComplete));
+    LeaderboardRow* player = LiftPlayer();
+    if (!player) return finish();
+    _change.play(engine::sequence()
+                     .append(player->ChangePlace(_standing.Player, false))
+                     .insert(StartDelay, Travel(DistantDuration))
+                     .onCompleted(finish));
+}
+
+void LeaderboardList::PlayChange(Company company, std::function<void()> onComplete) {
+    const auto finish = Finishing(std::move(onComplete));
+    LeaderboardRow* lifted = LiftPlayer();
+    if (!lifted) return finish();
+    LeaderboardRow& player = *lifted;
+    const int from = *_standing.Seen, to = _standing.Player;
     const bool isNeighbour = std::abs(from - to) == 1;
     const auto takeNewPlaces = [this] {
         _order = Order::SeenWithNewPlaces;
@@ -149,20 +181,7 @@ void LeaderboardList::PlayChange(Company company, std::function<void()> onComple
     }
     if (isNeighbour) all.append(engine::sequence().call(takeNewPlaces));
 
-    // The list, the rows between and the player's row go together.
-    const float start = _list->ScrollPosition(), end = _list->PositionOf(ToTheMiddle(to));
-    const float rise = static_cast<float>(from - to) * _rowHeight + (end - start);
-    const float y = player.rect().anchoredPosition().y;
-    all.append(engine::tween(0.f, 1.f,
-                             [this, start, end, rise, y](float share) {
-                                 _list->SetScrollPosition(std::lerp(start, end, share));
-                                 ShiftRows(share);
-                                 if (!_lifted) return;
-                                 _lifted->rect().setAnchoredPosition(
-                                     {_lifted->rect().anchoredPosition().x, y + rise * share});
-                             })
-                   .over(isNeighbour ? NearbyDuration : DistantDuration)
-                   .linkedTo(this));
+    all.append(Travel(isNeighbour ? NearbyDuration : DistantDuration));
     all.append(engine::scale(player, 1.f).over(SettleDuration));
     if (company.After) all.append(company.After());
     if (company.OnArrived)

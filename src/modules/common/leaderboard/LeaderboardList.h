@@ -32,6 +32,9 @@ public:
     /// From the old place to the new one. Nothing moves when these are the same, or the old one isn't on the list.
     void PlayChange(Company company, std::function<void()> onComplete = {});
     void PlayChange() { PlayChange({}); }
+    /// The same for a strip of a few rows: the others pass beneath the player's, which stays flat and, but for the
+    /// list's ends, in its place.
+    void PlayPassing(std::function<void()> onComplete = {});
     /// The present order, at once.
     void FinishChange();
     /// The list can't be scrolled meanwhile.
@@ -59,7 +62,11 @@ private:
     /// Rows between the two places make room as the player's passes.
     void ShiftRows(float share);
     void SetGuided(bool isGuided);
-    LeaderboardRow& LiftPlayer();
+    /// Above the list, at the old place; none when nothing is to move.
+    LeaderboardRow* LiftPlayer();
+    /// The lifted row, the list and the rows between go together.
+    engine::Motion Travel(float seconds);
+    std::function<void()> Finishing(std::function<void()> onComplete);
 
     engine::Ref<ui::VirtualList> _list;
     engine::TemplateOf<LeaderboardRow> _rowPrefab;

@@ -15,6 +15,7 @@ public:
         int Place = 0;                      ///< from 0; what is read counts from 1
         engine::Ref<engine::Sprite> Medal;  ///< none behind the first ones
         engine::Color TextColor;
+        bool IsBold = false;  ///< also without a medal
     };
     /// One of its two sides.
     struct Face {
@@ -27,6 +28,7 @@ public:
             Medal->setEnabled(static_cast<bool>(look.Medal));
             Medal->setSprite(look.Medal);
             Text->setColor(look.TextColor);
+            Text->setStyle(look.Medal || look.IsBold ? engine::Label::Style::Bold : engine::Label::Style::Normal);
             widgets::ShowText(*Text, std::to_string(look.Place + 1));
         }
 
@@ -38,17 +40,17 @@ public:
         _next.Group->setAlpha(0);
     }
     /// From the one to the other, or from nothing when the old one is to be gone at once.
-    engine::Motion FadeTo(const Look& look, bool fromNothing) {
+    engine::Motion FadeTo(const Look& look, bool fromNothing,
+                          engine::Ease ease = engine::bezier(0.25f, 0.1f, 0.25f, 1)) {
         constexpr float Duration = 0.4f;
-        constexpr engine::Ease Ease = engine::bezier(0.25f, 0.1f, 0.25f, 1);
         _next.Show(look);
         _next.Group->setAlpha(0);
         auto fades = engine::sequence();
         if (fromNothing)
             fades.call([shown = _shown.Group] { shown->setAlpha(0); });
         else
-            fades.append(engine::fade(_shown.Group, 0).over(Duration).ease(Ease));
-        fades.insert(0, engine::fade(_next.Group, 1).over(Duration).ease(Ease));
+            fades.append(engine::fade(_shown.Group, 0).over(Duration).ease(ease));
+        fades.insert(0, engine::fade(_next.Group, 1).over(Duration).ease(ease));
         return fades;
     }
     /// Another theme's.

@@ -35,15 +35,22 @@ Deeplink::ParameterMap Deeplink::GetDeeplinkParameters(std::string_view query) {
     for (std::optional<std::string_view> left = query; left;) {
         const auto [piece, rest] = SplitAt(*left, '&');
         const auto [key, value] = SplitAt(piece, '=');
-        if (!key.empty()) parameters.emplace(key, value.value_or(""));
+        if (!key.empty()) parameters.add(std::string(key), value.value_or(""));
         left = rest;
     }
     return parameters;
 }
 
-std::optional<std::string> Deeplink::IsParameter(std::string_view key) const {
-    const auto found = Parameters.find(key);
-    return found == Parameters.end() ? std::nullopt : std::optional(found->second);
+std::optional<std::string> Deeplink::IsParameter(const std::string& key) const {
+    const std::string* value = Parameters.find(key);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+std::string Deeplink::Text() const {
+    std::string text = UrlScheme + std::string(UrlSplitter) + Target;
+    for (char before = '?'; const auto& [key, value] : Parameters)
+        text += std::exchange(before, '&') + key + '=' + value;
+    return text;
 }
 
 }  // namespace quillora::modules

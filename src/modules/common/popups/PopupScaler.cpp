@@ -5,7 +5,7 @@
 namespace quillora::modules {
 
 void PopupScaler::ConfigureWidth(const engine::RectTransform* parent) {
-    _width = parent ? std::min(_maxWidth, parent->width() - 2 * _minIndent) : _maxWidth;
+    _width = parent ? std::clamp(parent->width() - 2 * _minIndent, _minWidth, _maxWidth) : _maxWidth;
     if (parent) _popupRt->setWidth(_width);
 }
 

@@ -15,10 +15,10 @@ protected:
     engine::Ref<engine::RectTransform> _popupRt;
 
 private:
-    float _minIndent = 16, _maxWidth = 327;
+    float _minIndent = 16, _minWidth = 0, _maxWidth = 327;
     float _width = 0;
 
-    REFLECT(PopupScaler, (engine::Component), _popupRt, _minIndent, _maxWidth)
+    REFLECT(PopupScaler, (engine::Component), _popupRt, _minIndent, _minWidth, _maxWidth)
 };
 
 /// For a card with a title at its top, pages below it, and dots and a button at its bottom.

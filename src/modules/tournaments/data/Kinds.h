@@ -44,6 +44,15 @@ inline std::string NameOf(TrophyType type) {
 LeaderboardType ParseLeaderboardType(std::string_view name);
 TrophyType ParseTrophyType(std::string_view name);
 TournamentsAvatarGiveType ParseAvatarGiveType(std::int32_t value);
+inline bool IsLeaderboardTypeValid(std::string_view name) {
+    return ParseLeaderboardType(name) != LeaderboardType::None;
+}
+inline bool IsTrophyTypeValid(std::string_view name) {
+    return ParseTrophyType(name) != TrophyType::None;
+}
+inline bool IsAvatarGiveTypeValid(std::int32_t value) {
+    return ParseAvatarGiveType(value) != TournamentsAvatarGiveType::None;
+}
 
 }  // namespace TournamentsHelper
 

@@ -4,13 +4,11 @@
 
 namespace quillora::tournaments {
 
+using namespace TournamentsHelper;
+
 namespace {
 
 constexpr int FurthestTimeZone = 12;
-
-bool IsBoard(const std::string& type) {
-    return TournamentsHelper::ParseLeaderboardType(type) != LeaderboardType::None;
-}
 
 bool AreValid(const auto& records) {
     return std::ranges::all_of(records, [](const auto& record) { return record.IsValid(); });
@@ -19,13 +17,12 @@ bool AreValid(const auto& records) {
 }  // namespace
 
 bool TournamentsResponseTournamentTrophyData::IsValid() const {
-    return AwardResourceId != 0 && MaxPlace > 0 && IsBoard(Type) &&
-           TournamentsHelper::ParseTrophyType(Medal) != TrophyType::None;
+    return AwardResourceId != 0 && MaxPlace > 0 && IsLeaderboardTypeValid(Type) && IsTrophyTypeValid(Medal);
 }
 
 bool TournamentsResponseAvatarData::IsValid() const {
-    return Id != 0 && MaxPlace >= 0 && MinScore >= 0 && IsBoard(BoardType) &&
-           TournamentsHelper::ParseAvatarGiveType(GiveType) != TournamentsAvatarGiveType::None;
+    return Id != 0 && MaxPlace >= 0 && MinScore >= 0 && IsLeaderboardTypeValid(BoardType) &&
+           IsAvatarGiveTypeValid(GiveType);
 }
 
 bool TournamentsResponseTournamentInfoData::IsValid() const {

@@ -47,7 +47,7 @@ void TournamentEvent::UpdateWithResponse_Finished(const TournamentsResponseTourn
     };
     read(result.Achievements, _achievements, &AchievementInfo::Type);
     read(result.AchievedAvatars, _achievedAvatars, &TournamentsAchievementAvatarInfo::BoardType);
-    _state = Finished;
+    SetState(Finished);
     FinishTournament();
     OnTournamentUpdated.raise();
 }
@@ -86,12 +86,12 @@ void TournamentEvent::ReadCalibration(const TournamentsResponseTournamentData& t
 }
 
 void TournamentEvent::ReadLeaderboards(const std::vector<TournamentsResponseTournamentLeaderboardData>& rows) {
-    if (rows.empty() || (!_info.HasTotalScore && !_info.HasMaxScore)) return;
+    if (rows.empty() || (!HasTotalScoreLeaderboard() && !HasMaxScoreLeaderboard())) return;
     // An old answer, as after a start without a network, doesn't count them either.
     if (!_waitingForUpdate && std::exchange(_data.Progress().PendingScore, 0) != 0) _data.OnProgressChanged();
     _leaderboards.clear();
-    if (_info.HasTotalScore) _leaderboards.emplace_back(LeaderboardType::total_score, rows);
-    if (_info.HasMaxScore) _leaderboards.emplace_back(LeaderboardType::max_score, rows);
+    if (HasTotalScoreLeaderboard()) _leaderboards.emplace_back(LeaderboardType::total_score, rows);
+    if (HasMaxScoreLeaderboard()) _leaderboards.emplace_back(LeaderboardType::max_score, rows);
 
     const std::vector<PlayerEntryData> before = std::exchange(_player, {});
     for (const LeaderboardData& board : _leaderboards)
@@ -107,7 +107,10 @@ void TournamentEvent::UpdateState() {
 }
 
 void TournamentEvent::TryCalculateState() {
-    if (_isStateLocked) return;
+    if (!_isStateLocked) CalculateState();
+}
+
+void TournamentEvent::CalculateState() {
     UpdateState();
     OnTournamentUpdated.raise();
 }
@@ -182,6 +185,10 @@ void TournamentEvent::OnBannerShown() {
         _data.SetBannerShown();
         FirstBannerShown.raise();
     }
+    OnBannerShown_Analytics();
+}
+
+void TournamentEvent::OnBannerShown_Analytics() {
     _isBannerShown = true;
     TryToSendBannerShowEvent();
 }

@@ -38,6 +38,9 @@ public:
     int CalibrationGamesLeft() const { return _calibrationGamesLeft; }
     bool IsCalibrated() const { return _calibrationGamesLeft == 0; }
 
+    // Which leaderboards it has; they are there once the player has a place.
+    bool HasTotalScoreLeaderboard() const { return _info.HasTotalScore; }
+    bool HasMaxScoreLeaderboard() const { return _info.HasMaxScore; }
     /// At most two: the total scores, then the best ones. A leaderboard's index is its place in this list.
     const std::vector<LeaderboardData>& Leaderboards() const { return _leaderboards; }
     bool HasLeaderboards() const { return !_leaderboards.empty(); }
@@ -81,6 +84,7 @@ public:
 
     // The banner. It is reported once in a session, while it is both shown and in view.
     void OnBannerShown();
+    void OnBannerShown_Analytics();  ///< for the report only
     void OnFocusChanged(bool isFocused);
     void ResetSessionFlag();
     /// The first time that this tournament's banner is shown.
@@ -93,6 +97,8 @@ public:
     void UpdateWithResponse_Finished(const TournamentsResponseTournamentData& result);
     /// As the clock says; not while the state is locked.
     void TryCalculateState();
+    void CalculateState();  ///< also while it is locked
+    void SetState(TournamentState state) { _state = state; }
     void LockState(bool isLocked) { _isStateLocked = isLocked; }
     /// A level was finished.
     void AddPendingScore(int score);

@@ -7,11 +7,11 @@ namespace quillora::tournaments {
 
 void TournamentsAvatarController::CacheAvatars(const TournamentEvent& tournament) {
     if (!HasAvatars()) return;
-    bool isNew = false;
+    const std::size_t before = _cachedSpecialAvatars.size();
     for (const auto type : {LeaderboardType::None, LeaderboardType::total_score, LeaderboardType::max_score})
         for (const TournamentsAvatarInfo& avatar : tournament.AvailableAvatars(type))
-            isNew |= _cachedSpecialAvatars.insert(avatar.Id).second;
-    if (isNew) _avatars->CacheAvatars({_cachedSpecialAvatars.begin(), _cachedSpecialAvatars.end()});
+            if (!std::ranges::count(_cachedSpecialAvatars, avatar.Id)) _cachedSpecialAvatars.push_back(avatar.Id);
+    if (_cachedSpecialAvatars.size() > before) _avatars->CacheAvatars(_cachedSpecialAvatars);
 }
 
 engine::TemplateOf<PlayerAvatarView> TournamentsAvatarController::GetAvatarViewPrefab() const {

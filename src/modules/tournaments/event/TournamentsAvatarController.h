@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "modules/common/pictures/PictureLease.h"
 #include "modules/tournaments/GameContracts.h"
 #include "modules/tournaments/event/TournamentEvent.h"
@@ -51,7 +49,7 @@ private:
     modules::PictureLease Lease(std::uint32_t avatarId, engine::Ref<engine::Sprite> picture);
 
     const engine::Ref<IPlayerAvatarController> _avatars;
-    std::set<std::uint32_t> _cachedSpecialAvatars;
+    std::vector<std::uint32_t> _cachedSpecialAvatars;  ///< in the order in which they were first seen
     std::map<std::uint32_t, Shared> _loaded;
 
     REFLECT(TournamentsAvatarController, (engine::Tracked))

@@ -4,8 +4,12 @@
 
 namespace quillora::tournaments {
 
+bool TournamentsStatsEventsController::NeedSendEvent(const TournamentEvent* current) {
+    return current && !current->Silent();
+}
+
 bool TournamentsStatsEventsController::TakesPart(const TournamentEvent& current) {
-    return !current.Silent() && current.IsCalibrated() && current.HasPoints();
+    return NeedSendEvent(&current) && current.IsCalibrated() && current.HasPoints();
 }
 
 void TournamentsStatsEventsController::ProceedTournamentUpdated(TournamentEvent& current) const {

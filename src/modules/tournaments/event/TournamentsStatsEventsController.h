@@ -20,6 +20,8 @@ public:
     /// Once for each tournament, as soon as the player has a place and points.
     void ProceedTournamentUpdated(TournamentEvent& current) const;
     void ProceedTournamentFinished(const TournamentEvent& current) const;
+    /// There is a tournament, and it is shown.
+    static bool NeedSendEvent(const TournamentEvent* current);
 
 private:
     static bool TakesPart(const TournamentEvent& current);

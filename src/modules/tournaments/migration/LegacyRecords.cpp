@@ -56,16 +56,21 @@ TournamentsResponseData BackendSingleResponse::ToBackendSingleResponseData() con
     return data;
 }
 
+bool TournamentsEventProgress::TrySetCustomValue(const std::string& key, const std::string& value) {
+    if (TryGetCustomValue(key) == value) return false;
+    const auto old = std::ranges::find(CustomValues, key, &SimpleKeyValue::Key);
+    (old == CustomValues.end() ? CustomValues.emplace_back(SimpleKeyValue{key}) : *old).Value = value;
+    return true;
+}
+
+std::optional<std::string> TournamentsEventProgress::TryGetCustomValue(const std::string& key) const {
+    if (key.empty()) throw std::invalid_argument("key");
+    const auto found = std::ranges::find(CustomValues, key, &SimpleKeyValue::Key);
+    return found == CustomValues.end() ? std::nullopt : std::optional(found->Value);
+}
+
 TournamentsEventProgressData TournamentsEventProgress::ToTournamentsEventProgressData(const std::string& uuid) const {
-    TournamentsEventProgressData data{.SeenPlayerRanks = SeenPlayerRanks,
-                                      .SeenPlayerScores = SeenPlayerScores,
-                                      .VisitedTournamentScreen = VisitedTournamentScreen,
-                                      .VisitedLeaderboards = VisitedLeaderboards,
-                                      .InitialGamesToCalibrate = InitialGamesToCalibrate,
-                                      .PendingScore = PendingScore,
-                                      .CalibrationEventSend = CalibrationEventSend,
-                                      .NewTournamentEventSend = NewTournamentEventSend,
-                                      .FinishEventSend = FinishEventSend};
+    TournamentsEventProgressData data = *this;
     for (const SimpleKeyValue& value : CustomValues) data.CustomValues[value.Key] = value.Value;
     data.TournamentId = uuid;
     return data;

@@ -98,13 +98,13 @@ struct SimpleKeyValue {
     REFLECT(SimpleKeyValue, (), Key, Value)
 };
 
-/// In one tournament; the game may have kept some.
-struct TournamentsEventProgress {
-    std::vector<std::int32_t> SeenPlayerRanks, SeenPlayerScores;
-    bool VisitedTournamentScreen = false, VisitedLeaderboards = false;
-    std::int32_t InitialGamesToCalibrate = 0, PendingScore = 0;
-    bool CalibrationEventSend = false, NewTournamentEventSend = false, FinishEventSend = false;
+/// In one tournament; the game may have kept some. It is as the present record, but has its custom values as pairs.
+struct TournamentsEventProgress : TournamentsEventProgressData {
     std::vector<SimpleKeyValue> CustomValues;
+
+    bool TrySetCustomValue(const std::string& key, const std::string& value);
+    bool IsCustomValue(const std::string& key) const { return TryGetCustomValue(key).has_value(); }
+    std::optional<std::string> TryGetCustomValue(const std::string& key) const;
 
     TournamentsEventProgressData ToTournamentsEventProgressData(const std::string& uuid) const;
 

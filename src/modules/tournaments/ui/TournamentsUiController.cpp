@@ -94,17 +94,18 @@ void TournamentsUiController::OpenLeaderboards(LeaderboardsOpening opening) {
 
 void TournamentsUiController::OpenLoadingScreen(const std::string& from) {
     const auto onClosed = [this] {
-        _whileLoading.end();
+        if (_whileLoading) _data.SoundsAdapter->SoundRequested(TournamnetsSoundPlacement::click);  // it was the player
+        _whileLoading.reset();
         _events.SubscribeBackend(true);
     };
     if (!WindowsManager()->Open<ui::LoadingScreen>(engine::whileAlive(this, onClosed), true)) return;
     // The answer decides what comes in this screen's place, so it is taken here.
     _events.SubscribeBackend(false);
     const auto close = [this] {
-        _whileLoading.end();
+        _whileLoading.reset();
         if (WindowsManager()) WindowsManager()->Back();
     };
-    _whileLoading = {
+    _whileLoading.emplace() = {
         _backend.OnTournamentSingleUpdatedFailed.subscribe(this,
                                                            [this, close] {
                                                                close();

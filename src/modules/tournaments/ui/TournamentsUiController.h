@@ -78,7 +78,7 @@ private:
     TournamentsBackendController& _backend;
     const FilePtr<TournamentsUiData> _uiData;
     std::optional<PopUpType> _requestedPopUpType;
-    engine::Subscriptions _whileLoading;
+    std::optional<engine::Subscriptions> _whileLoading;  ///< for the answer
 
     REFLECT(TournamentsUiController, (engine::Tracked))
 };

@@ -23,6 +23,8 @@ public:
     /// At first, and for as long as no picture comes. `stage` is how far the game says that this player has come.
     virtual void Init(int stage, engine::Ref<engine::Sprite> defaultAvatar, bool isPlayer) {}
     virtual void SetAvatar(engine::Ref<engine::Sprite> avatar, bool isPlayer) {}
+    /// The leaderboard isn't shown any more. `Init` comes again before it is.
+    virtual void OnHide() {}
 
 private:
     REFLECT(PlayerAvatarView, (engine::Component))

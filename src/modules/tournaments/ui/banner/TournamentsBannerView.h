@@ -21,6 +21,7 @@ public:
     /// The player's score, and whether there is news of the player's place.
     void ShowProgress();
     void StopTimer() { _timer.stop(); }
+    virtual std::string GetBannerTypeString() const { return "Default"; }
 
 protected:
     /// The countdown has its text.
@@ -59,6 +60,10 @@ private:
 };
 
 class TournamentsBannerRoundView : public TournamentsBannerView {
+public:
+    std::string GetBannerTypeString() const override { return "Round"; }
+
+private:
     void SetTimerSize() override { _timerFitter->Apply(); }
 
     engine::Ref<TournamentBannerTimerSizeFitter> _timerFitter;

@@ -5,6 +5,7 @@
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/event/TournamentsAvatarController.h"
 #include "modules/tournaments/ui/Tournaments.h"
+#include "modules/tournaments/ui/UiConstants.h"
 #include "modules/tournaments/ui/leaderboards/LeaderboardBoard.h"
 #include "ui/widgets/players/PlayerNames.h"
 
@@ -22,18 +23,32 @@ void LeaderboardPlayerEntryView::onCreated() {
     _username->setReadsTags(false);  // other players choose their names themselves
 }
 
+bool LeaderboardPlayerEntryView::IsHighlighted(int place) const {
+    return place < 3 || _isPlayer;
+}
+
+engine::Color LeaderboardPlayerEntryView::TextColor(int place) const {
+    const bool isWidget = Board().IsWidget();
+    if (!IsHighlighted(place)) return ThemeManager::GetColorStatic(isWidget ? Key::tn_player_widget : Key::tn_player);
+    return ThemeManager::GetColorStatic(isWidget ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted);
+}
+
+modules::PlaceBadge::Look LeaderboardPlayerEntryView::BadgeOf(int place) const {
+    const RankLook* medal = Board().LookOf(place);
+    return {.Place = place,
+            .Medal = medal ? medal->Sprite : nullptr,
+            .TextColor = medal ? medal->Color : TextColor(place),
+            .IsBold = _isPlayer};
+}
+
 void LeaderboardPlayerEntryView::Show(const Entry& entry) {
+    _isPlayer = entry.IsPlayer;
     const LeaderboardBoard& board = Board();
     const bool isWidget = board.IsWidget();
     const LeaderboardUserData& user = board.UserAt(entry.Competitor);
-    const RankLook* medal = board.LookOf(entry.Place);
-    const bool isHighlighted = entry.Place < 3 || entry.IsPlayer;
-    const engine::Color color = ThemeManager::GetColorStatic(
-        isHighlighted ? isWidget ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted
-        : isWidget    ? Key::tn_player_widget
-                      : Key::tn_player);
+    const bool isHighlighted = IsHighlighted(entry.Place);
 
-    _rank->Show({entry.Place, medal ? medal->Sprite : nullptr, medal ? medal->Color : color});
+    _rank->Show(BadgeOf(entry.Place));
     _highlighter->object().setActive(entry.IsPlayer);
     _highlighter->setColor(
         ThemeManager::GetColorStatic(isWidget ? Key::tn_player_selector_widget : Key::tn_player_selector));
@@ -44,7 +59,7 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
     _specialIcon->object().setActive(app.Settings().UseStarIconForPlayerOnLeaderboard);
     if (const auto font = app.GetNameFont(isHighlighted)) _username->setFont(font);
     for (const auto& label : {_username, _scoreText}) {
-        label->setColor(color);
+        label->setColor(TextColor(entry.Place));
         label->setStyle(isHighlighted ? engine::Label::Style::Bold : engine::Label::Style::Normal);
     }
     if (entry.IsPlayer)
@@ -98,7 +113,7 @@ void LeaderboardPlayerEntryView::ShowAvatar(const LeaderboardUserData& user) {
 
     const std::pair shown(user.Name(), user.AvatarId());
     if (!avatars.HasAvatars() || std::exchange(_avatarOf, shown) == shown) return;
-    _avatar.Release();
+    const modules::PictureLease last = std::move(_avatar);  // perhaps the same one again
     _avatarView->Init(avatars.GetUserStage(user.Name(), user.IsPlayer()), avatars.GetDefaultAvatarSprite(),
                       user.IsPlayer());
     const auto show = [this, shown, isPlayer = user.IsPlayer()](modules::PictureLease avatar) {
@@ -109,12 +124,14 @@ void LeaderboardPlayerEntryView::ShowAvatar(const LeaderboardUserData& user) {
     avatars.LoadAvatar(user.Name(), user.IsPlayer(), user.AvatarId(), engine::whileAlive(this, show));
 }
 
+void LeaderboardPlayerEntryView::OnHide() {
+    if (!_avatarView) return;
+    _avatarView->OnHide();
+    _avatarOf = {};  // so that it begins anew
+}
+
 engine::Motion LeaderboardPlayerEntryView::ChangePlace(int place, bool fromNothing) {
-    const RankLook* medal = Board().LookOf(place);
-    const Key color = Board().IsWidget() ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted;
-    return _rank->FadeTo(
-        {place, medal ? medal->Sprite : nullptr, medal ? medal->Color : ThemeManager::GetColorStatic(color)},
-        fromNothing);
+    return _rank->FadeTo(BadgeOf(place), fromNothing, DefaultAnimationCurve);
 }
 
 engine::Motion LeaderboardPlayerEntryView::ChangeGift(int place, bool fromNothing) {

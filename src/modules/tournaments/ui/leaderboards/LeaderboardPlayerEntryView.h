@@ -19,6 +19,8 @@ public:
     engine::Motion ChangePlace(int place, bool fromNothing) override;
     /// The gift of another place comes, or this one's goes.
     engine::Motion ChangeGift(int place, bool fromNothing);
+    /// Its list isn't shown any more.
+    void OnHide();
 
     /// While the score counts up to the last one, the name keeps the room that this leaves.
     void SetScore(int current, int last);
@@ -30,6 +32,9 @@ protected:
 
 private:
     const LeaderboardBoard& Board() const;
+    bool IsHighlighted(int place) const;
+    engine::Color TextColor(int place) const;
+    modules::PlaceBadge::Look BadgeOf(int place) const;
     void ShowAvatar(const LeaderboardUserData& user);
     /// From the right: the score, the star, the gift, and what is left is the name's.
     void LayOut();
@@ -41,6 +46,7 @@ private:
     engine::Ref<LeaderboardPlayerEntryGift> _gift;
     float _nameStart = 68, _padding = 8;
 
+    bool _isPlayer = false;
     std::string _widestScore;
     engine::Ref<PlayerAvatarView> _avatarView;
     std::pair<std::string, std::uint32_t> _avatarOf;

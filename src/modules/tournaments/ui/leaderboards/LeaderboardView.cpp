@@ -114,9 +114,9 @@ void LeaderboardView::PlayFlyGiftAnimation(TournamentsFlyGiftAnimation& animatio
     _flyGift.play(engine::sequence()
                       .append(animation.CreateFlyAnimation(gifts, sortingOrder))
                       .onCompleted([this, lastPlace, goOn] {
-                          // Down to the first place without a gift.
+                          // Until two places without a gift are in sight.
                           List().List().JumpToDataIndex(
-                              {.DataIndex = std::min(lastPlace, List().GetNumberOfCells() - 1),
+                              {.DataIndex = std::min(lastPlace + 1, List().GetNumberOfCells() - 1),
                                .ListOffset = 1,
                                .CellOffset = 1,
                                .Seconds = 1,
@@ -131,6 +131,7 @@ void LeaderboardView::HideLeaderboard() {
     HidePopovers(false);
     _flyGift.stop();
     List().FinishChange();
+    for (const auto& row : List().List().ActiveCellViews()) static_cast<LeaderboardPlayerEntryView&>(*row).OnHide();
     _areGiftsAwaited = false;
     _shadowTime = 0;
     _isShadowVisible = false;

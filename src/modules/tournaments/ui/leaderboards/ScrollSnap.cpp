@@ -28,7 +28,7 @@ void ScrollSnap::onBeginDrag(const engine::PointerEvent&) {
 void ScrollSnap::onEndDrag(const engine::PointerEvent&) {
     const float way = Content().anchoredPosition().x - _dragStart;
     if (way != 0)
-        Turn(way > 0 ? -1 : 1);
+        way > 0 ? MoveToPreviousSlide() : MoveToNextSlide();
     else if (_isAborted)
         MoveToCurrent(true);
 }

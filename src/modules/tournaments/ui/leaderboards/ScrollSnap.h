@@ -15,6 +15,9 @@ public:
     /// The content gets room for them.
     void SetSlidesCount(int count);
     void ChangePage(int page, bool animated);
+    // As a drag does it; beyond the ends the page stays.
+    void MoveToPreviousSlide() { Turn(-1); }
+    void MoveToNextSlide() { Turn(1); }
     /// Back to the present page, which has another width now.
     void OnOrientationChanged();
 

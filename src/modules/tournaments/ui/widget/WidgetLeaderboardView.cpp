@@ -17,7 +17,7 @@ void WidgetLeaderboardView::ShowLeaderboard(TournamentEvent& tournament, int ind
 void WidgetLeaderboardView::TryPlayAnimation() {
     if (!std::exchange(_isPending, false)) return;
     OnAnimatingStateChanged.raise(true);
-    List().PlayChange({}, [this] { OnAnimatingStateChanged.raise(false); });
+    List().PlayPassing([this] { OnAnimatingStateChanged.raise(false); });
 }
 
 void WidgetLeaderboardView::Stop() {

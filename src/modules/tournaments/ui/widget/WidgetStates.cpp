@@ -80,10 +80,8 @@ void WidgetActiveState::ShowScore(const TournamentEvent& tournament) {
                                                                : "tournaments_widget_total_score");
     _rowScoreStarContainer->setActive(hasStars);
     _rowScoreText->setText(std::to_string(isTotal ? tournament.LocalTotalScore() : tournament.LocalMaxScore()));
-    // The place above a total, and below a best score.
-    _row1.Container->object().setActive(false);
+    _row1.Show("tournaments_widget_position", tournament, 0);
     _row2.Container->object().setActive(false);
-    (isTotal ? _row1 : _row2).Show("tournaments_widget_position", tournament, 0);
 }
 
 int WidgetAnimationState::LeaderboardIndex(const TournamentEvent& tournament) const {
