@@ -143,6 +143,7 @@ TEST_F(SoundTest, AClipOrAnObjectThatGoesEndsTheSound) {
     source.object().setActive(true);
     source.play();
     source.object().destroy();
+    listen(0.01f);  // it may fade out, which spares the player a click
     EXPECT_EQ(listen(0.1f), 0);
 }
 

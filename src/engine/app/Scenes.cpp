@@ -40,7 +40,7 @@ void Scenes::destroyAll() {
 }
 
 void Scenes::loadLater(int index) {
-    _entries.at(index);
+    static_cast<void>(_entries.at(index));  // whoever names none hears of it at once
     _waiting.push_back(index);
 }
 

@@ -1,6 +1,7 @@
 #include "Windows.h"
 
 #include "engine/app/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "ui/framework/transitions/NimboTransition.h"
 

@@ -45,8 +45,7 @@ protected:
 private:
     static void Report(modules::FailureReason reason, std::string_view operation, std::string_view message) {
         constexpr std::size_t LongestMessage = 128;
-        Constants::Module.ReportFailure("common_data", reason,
-                                        fmt::format("{}Provider.{}", T::record.name, operation),
+        Constants::Module.ReportFailure("common_data", reason, fmt::format("{}Provider.{}", T::record.name, operation),
                                         message.substr(0, LongestMessage));
     }
 };

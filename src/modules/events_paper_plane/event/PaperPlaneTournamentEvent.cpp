@@ -171,8 +171,7 @@ bool PaperPlaneTournamentEvent::CanShowFinishPopup() const {
 }
 
 bool PaperPlaneTournamentEvent::AwaitsResult() const {
-    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() &&
-           _backend->IsAnswerNear() &&
+    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() && _backend->IsAnswerNear() &&
            _countdown.Now() >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
 }
 

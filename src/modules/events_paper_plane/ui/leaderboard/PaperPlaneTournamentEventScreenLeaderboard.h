@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Subscriptions.h"
 #include "engine/draw/Image.h"
 #include "modules/common/leaderboard/LeaderboardList.h"
 #include "modules/common/leaderboard/PlaceBadge.h"
