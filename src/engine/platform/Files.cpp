@@ -139,6 +139,11 @@ FileBatch::~FileBatch() {
             fs::remove(waitingFor(path), ignored);
 }
 
+bool FileBatch::isOpen() {
+    const std::lock_guard lock(batchMutex);
+    return batch != nullptr;
+}
+
 bool FileBatch::join(const fs::path& path, const fs::path& newFile) {
     const std::lock_guard lock(batchMutex);
     if (const auto refused = finish(); _listed.contains(path)) fail(path, refused);

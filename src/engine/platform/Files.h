@@ -66,6 +66,8 @@ public:
     ~FileBatch();
     FileBatch(const FileBatch&) = delete;
 
+    /// Whether there is one now. From any thread.
+    static bool isOpen();
     /// The disk has refused one of this thread's files, for want of room or because it fails.
     bool isRefused() const { return _isRefused; }
     /// Waits for the disk. Throws when that fails, and then nothing has changed.

@@ -2,7 +2,6 @@
 
 #include "engine/app/Application.h"
 #include "engine/platform/Files.h"
-#include "engine/platform/Saves.h"
 #include "engine/platform/Tasks.h"
 
 namespace quillora::storage {
@@ -12,9 +11,11 @@ namespace fs = std::filesystem;
 void Flusher::Retire(const PathData& record, const std::string& file, AnalyticEvents& analytic) {
     std::lock_guard lock(_mutex);
     if (const auto flushing = _isChanged.find(record.FullPath); flushing != _isChanged.end()) flushing->second = true;
+    // A deed's files are flushed before they take effect, and until then the ring must stay as it is.
     const std::string spare = Backups::GetSparePath(record);
     std::error_code error;
-    if (!fs::exists(spare, error) && fs::is_regular_file(file, error)) fs::rename(file, spare, error);
+    if (!engine::FileBatch::isOpen() && !fs::exists(spare, error) && fs::is_regular_file(file, error))
+        fs::rename(file, spare, error);
     DeleteFile(file, analytic);
 }
 
@@ -26,7 +27,7 @@ void Flusher::Flush(const PathData& record) {
         app.tasks().run([=] { self->FlushUntilQuiet(record); });
     };
     // A deed waits for the disk at its end, and longer when others keep that busy.
-    if (app.tasks().isMainThread() && app.saves().isTogether(record.FullPath))
+    if (engine::FileBatch::isOpen())
         app.post(flush);
     else
         flush();
