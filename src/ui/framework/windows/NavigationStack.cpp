@@ -134,14 +134,17 @@ IWindowController* NavigationStack::BackToSelectedWindow(const engine::TypeInfo&
 
 IWindowController* NavigationStack::ReturnTo(std::size_t index, const WindowTransition& transition, bool fromPopup) {
     // A window whose catalog is gone can't be shown again: then it is the next one below.
-    while (!GetCurrentOrNew(*_list[index])) {
-        _list.erase(_list.begin() + static_cast<std::ptrdiff_t>(index));
+    Entry entry = _list[index];
+    while (!GetCurrentOrNew(*entry)) {
+        std::erase(_list, entry);
         if (index == 0) return Pop(nullptr, true);
-        --index;
+        entry = _list[--index];
     }
-    const Entry old = _top, entry = _list[index];
-    const std::vector<Entry> above(_list.begin() + static_cast<std::ptrdiff_t>(index) + 1, _list.end());
-    _list.resize(index + 1);
+    const Entry old = _top;
+    const auto place = std::ranges::find(_list, entry);
+    if (!old || place == _list.end()) return GetTop();  // it has led elsewhere as it was made
+    const std::vector<Entry> above(place + 1, _list.end());
+    _list.erase(place + 1, _list.end());
     _top = entry;
     _isTransition = true;
     for (auto between = above.rbegin(); between != above.rend(); ++between)
@@ -179,7 +182,7 @@ IWindowController* NavigationStack::ReturnToUppermost() {
         _isTransition = true;
         ShowNavigationObject(entry, true);
     }
-    if (_top) ShowBeneath(_top);
+    if (const Entry top = _top) ShowBeneath(top);
     return GetTop();
 }
 
@@ -200,7 +203,7 @@ bool NavigationStack::Close(const engine::TypeInfo& type, bool withOpenPrevious)
     std::erase(_list, entry);
     entry->Controller->Unsubscribe();
     HideAnimated(entry, nullptr, [this, entry] { OnWindowClosed(entry); });
-    if (_top) ShowBeneath(_top);
+    if (const Entry top = _top) ShowBeneath(top);
     return true;
 }
 
@@ -288,9 +291,10 @@ Action NavigationStack::Begin(const Entry& old, const Entry& entry, Action then)
 void NavigationStack::Finish(const std::shared_ptr<Change>& change) {
     if (!std::erase(_changes, change)) return;
     std::exchange(change->Then, nullptr)();
-    if (!_changes.empty() || !GetTop()) return;
+    const Entry top = _top;
+    if (!_changes.empty() || !top || !top->Controller) return;
     // A window may have been opened again while it was going.
-    if (!GetTop()->IsShown()) ShowNavigationObject(_top, false);
+    if (!top->Controller->IsShown()) ShowNavigationObject(top, false);
     PutInOrder();
 }
 

@@ -44,16 +44,17 @@ void WindowBase::RunStep(Step own, Step plain, std::function<void()> onComplete)
 }
 
 void WindowBase::Begin(const std::shared_ptr<Way>& way) {
-    const auto complete = [way] {
+    const auto hasBegun = [self = engine::Ref<WindowBase>(this), way] {
+        if (!std::exchange(way->HasBegun, true) && self) self->_isBeginning = false;
+    };
+    const auto complete = [hasBegun, way] {
+        hasBegun();
         way->IsOver = true;
-        if (!way->HasBegun) return;
         if (const auto onComplete = std::exchange(way->OnComplete, nullptr)) onComplete();
     };
     _isBeginning = true;
     if (!engine::guarded([&] { way->Own(complete); }) && !way->IsOver) engine::guarded([&] { way->Plain(complete); });
-    _isBeginning = false;
-    way->HasBegun = true;
-    if (way->IsOver) engine::guarded(complete);
+    hasBegun();
 }
 
 void WindowBase::Show(bool playAnimation, std::function<void()> onComplete) {
