@@ -172,6 +172,8 @@ TEST_F(ResultScreensTest, AnimationsTakeTurnsWhileTheButtonWaits) {
     step(1);
     EXPECT_EQ(animationsCompleted, 1);
     EXPECT_TRUE(stars.empty());
+    step(0.5f);
+    EXPECT_FLOAT_EQ(scroll().verticalNormalizedPosition(), 1) << "the result is hidden";
 
     // The star was scrolled away, and comes back for its flight.
     scroll().setVerticalNormalizedPosition(0);
