@@ -199,11 +199,11 @@ TEST_F(MainMenuTest, AnInvitationWaitsForAllThatHasEndedButNotLongForAResult) {
     wait(0.1f);
     EXPECT_FALSE(popups->Invites);
 
-    wait(5);
+    wait(9);
     popups->Invites = tournaments->Awaits = true;
     popups->Requested.raise();
     EXPECT_TRUE(popups->Invites);
-    wait(5);
+    wait(9);
     EXPECT_FALSE(popups->Invites);
 }
 

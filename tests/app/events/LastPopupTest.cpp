@@ -89,4 +89,18 @@ TEST_F(ReturnTest, AllThatHasEndedIsToldBeforeTheNextEventInvites) {
     }
 }
 
+TEST_F(ReturnTest, WhoRestsOnTheMenuHearsHowAnEventHasEndedBeforeTheNextOneInvites) {
+    flyPlanes(*this, planes::begin(*this, 3));
+    const core::DateTime end = date().AddDays(3);
+    services().liveOps().start("treehouse", end, 12);
+    nextSession();
+    waitUntil("the packages of both", [] { return eventPackageFiles() == 7; });
+    setDate(end.AddSeconds(-10));
+    nextSession();
+    for (const char* popup : {"g_event_time_over", "g_promo_popup"}) {
+        waitForScreen(popup, 30);
+        while (screen() == popup) tapText(texts().back());
+    }
+}
+
 }  // namespace

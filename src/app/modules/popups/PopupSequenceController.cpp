@@ -49,7 +49,7 @@ bool PopupSequenceController::IsResultDue() {
 }
 
 engine::Routine PopupSequenceController::WaitForResult() {
-    constexpr float LongestWaitSeconds = 4;
+    constexpr float LongestWaitSeconds = 8;  // an event's service knows of its end some seconds later
     co_await engine::seconds(LongestWaitSeconds);
     _isPatient = false;
     _onPopupRequested.raise();

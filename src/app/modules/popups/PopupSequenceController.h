@@ -27,7 +27,7 @@ public:
 private:
     void ListenToModules();
     static bool AwaitsResult();
-    /// After a start the services are still telling how it ended. An invitation waits for them, but not for long.
+    /// The services still tell how it ended. An invitation waits for them, but not for long.
     bool IsResultDue();
     engine::Routine WaitForResult();
 

@@ -236,12 +236,6 @@ void Backend::PlanNextRequestAfterFailure(std::int64_t responseCode) {
     PlanNextRequest(wait ? In(*wait) : 0);
 }
 
-bool Backend::IsAnswerNear() const {
-    constexpr int SecondsAhead = 10;
-    const std::uint32_t next = _metaData->BackendData.UpdateTime;
-    return _isRequestInProgress || (_wait.isRunning() && next < _metaData->ServerDate() + SecondsAhead);
-}
-
 engine::Routine Backend::WaitForNextRequest() {
     const std::int64_t delay = std::int64_t{_metaData->BackendData.UpdateTime} - _metaData->ServerDate();
     if (delay > 0) co_await engine::seconds(static_cast<float>(delay));

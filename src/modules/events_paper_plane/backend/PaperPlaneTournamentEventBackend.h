@@ -37,8 +37,6 @@ public:
     static constexpr float TimeOutSeconds = 10, TimeOutForOpenScreenSeconds = 5;
 
     bool RequestInProgress() const { return _isRequestInProgress; }
-    /// It is on its way, or asked for in a moment.
-    bool IsAnswerNear() const;
     bool IsLastRequestWasSuccessful() const { return _isLastRequestSuccessful; }
     bool IsDataReceived() const { return _isDataReceived; }
     /// On the service's clock, of this run's last answer with the event's data; 0 before any. An answer with the time

@@ -171,8 +171,13 @@ bool PaperPlaneTournamentEvent::CanShowFinishPopup() const {
 }
 
 bool PaperPlaneTournamentEvent::AwaitsResult() const {
-    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() && _backend->IsAnswerNear() &&
-           _countdown.Now() >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
+    constexpr int SecondsAhead = 10;
+    const core::DateTime now = _countdown.Now();
+    const bool isAnswerNear =
+        _backend->RequestInProgress() ||
+        extensions::FromUnixTimestamp(_metaData->BackendData.UpdateTime) < now.AddSeconds(SecondsAhead);
+    return _metaData->IsSeen() && !_metaData->IsFinishedByBackend() && !IsTerminated() && isAnswerNear &&
+           now >= extensions::FromUnixTimestamp(_metaData->FinishDateUtc());
 }
 
 bool PaperPlaneTournamentEvent::HasReachedWidgetLevels() const {

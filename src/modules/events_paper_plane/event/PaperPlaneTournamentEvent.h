@@ -32,7 +32,7 @@ public:
     bool IsTerminated() const override { return _state->IsTerminated(); }
     bool CanOpenScreen() const override { return _screenOpener->IsCanTryOpenEventScreen(); }
     bool CanShowFinishPopup() const override;
-    /// Its time is up, and the service is telling how it has ended.
+    /// Its time is up, and the service is telling how it has ended, or is asked in a moment.
     bool AwaitsResult() const;
     /// Its widgets wait for one game more than its start.
     bool HasReachedWidgetLevels() const;
