@@ -148,6 +148,11 @@ TEST_F(DailyResultsTest, ADayThatIsWonAfterTheDateWentBackKeepsItsStarAlsoWhenIt
     endTodaysPuzzle(-3);
     waitForButtons("dc_lose_screen");
     EXPECT_TRUE(sees(text("dc_losescreen_has_star")));
+    tapText(text("dc_losescreen_restart"));
+    waitForTurn();
+    endTodaysPuzzle(1);
+    waitForButtons("dc_win_screen");
+    EXPECT_TRUE(sees(text("dc_winscreen_had_star")));
 }
 
 TEST_F(DailyResultsTest, TheWidgetsOfAWinWaitForTheAnswerToTheQuestionForARating) {
