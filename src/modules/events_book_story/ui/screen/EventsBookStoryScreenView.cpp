@@ -61,12 +61,8 @@ void View::SetData(EventsBookStoryPagesData book, const OpenPage& open) {
                .PictureLevelIndex = open.LevelIndex,
                .LevelsChainLevelIndex = isOpen ? _pagesData.CurrentLevelIndexOnPage : page.LevelsCount(),
                .LevelsChainLevelProgress = isOpen ? _pagesData.CurrentLevelProgress : 1});
-    if (open.HasFlipButtons) {
-        _arrows.play(_buttons->CreateUpdatePageFlipButtonsState(_pagesData, open.Index));
-    } else {
-        _buttons->PrevPageButton().object().setActive(false);
-        _buttons->NextPageButton().object().setActive(false);
-    }
+    for (auto* arrow : {&_buttons->PrevPageButton(), &_buttons->NextPageButton()}) arrow->object().setActive(false);
+    if (open.HasFlipButtons) _arrows.play(_buttons->CreateUpdatePageFlipButtonsState(_pagesData, open.Index));
     _buttons->UpdatePlayButtonState(_pagesData, _pageJustFinished);
 }
 
