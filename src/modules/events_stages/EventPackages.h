@@ -37,7 +37,7 @@ public:
     struct Owner {
         std::function<void(Type)> OnArrived;                        ///< Banner or Resources is there
         std::function<bool(bool isNew)> TakeLevels;                 ///< false when the event can't be played with them
-        std::function<void(const StagedResourcesData&)> TakeTable;  ///< of the Resources package
+        std::function<void(const StagedResourcesData&)> TakeTable;  ///< of contents, in Resources
         std::function<void()> ShowWhatIsReady;  ///< after each of them, and when the levels have failed
     };
 
