@@ -130,21 +130,23 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutWhatNoFontHas) {
     EXPECT_TRUE(sees("\u0130"));
 }
 
-TEST_F(FriendsWindowTest, AFriendIsAskedOnceAndOnlyWhenReady) {
+TEST_F(FriendsWindowTest, ARowLeadsToItsFriendWhoeverItHasShownBefore) {
     openFriends();
-    for (const char* name : {"Ada", "Ben", "Mia"}) {  // each shows the rows again
+    for (const char* name : {"Ada", "Ben"}) {
         services().friends().finishNow(services().friends().join(me(), name));
         waitForText(name);
     }
-    const auto timesAsked = [] { return std::ranges::count(reported("g_screen_action", "action"), "new_game"); };
-    auto* row = findText("Ada")->getInParents<MultiplayerFriendCellView>();
+    waitUntil("both friends", [&] { return friends().FriendCount() == 2; });
+    services().friends().join(me(), "Ada");  // now she has a card, and he has her row
+    waitUntil("her game", [&] { return friends().ActiveGameCount() == 1; });
+    auto* row = find<MultiplayerFriendCellView>();
     row->SetStatus(MultiplayerFriendStatus::WaitForPlay);
-    tapText("Ada");
-    EXPECT_EQ(timesAsked(), 0);
+    tap(*row);
+    EXPECT_EQ(screen(), "play_with_friend_screen");
     row->SetStatus(MultiplayerFriendStatus::ReadyToPlay);
-    tapText("Ada");
-    EXPECT_EQ(timesAsked(), 1);
-    EXPECT_TRUE(waitForTurn());
+    tap(*row);
+    ASSERT_TRUE(waitForTurn());
+    EXPECT_TRUE(sees(text("game_screen_vs") + " Ben"));
 }
 
 TEST_F(FriendsWindowTest, ACardWithoutAnAnimationComesAndGoesAtOnce) {

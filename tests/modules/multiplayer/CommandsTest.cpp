@@ -108,7 +108,7 @@ TEST_F(CommandsTest, ANameIsCutBetweenTwoLettersToWhatARecordHolds) {
     WAIT_UNTIL(command.IsDone());
     const ServerGameHub& hub = command.GameHub().value();
     for (const auto& cut : {hub.ActiveGames[0].OpponentName, hub.FinishedGames[0].OpponentName, hub.Friends[0].Name})
-        EXPECT_EQ(cut, name.substr(0, storage::sizeLimit - 1));
+        EXPECT_TRUE(cut == name.substr(0, storage::sizeLimit - 1)) << cut.size();
 }
 
 TEST_F(CommandsTest, AMoveTellsItsCellsRowFirstAndTheServersRefusal) {
