@@ -1,11 +1,13 @@
 #include "Impatience.h"
 
+#include "platform/app/INimboAppController.h"
 #include "player/WhatIf.h"
 #include "shell/Constants.h"
 #include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
 
 using ScreenId = quillora::shell::Constants::ScreenId;
+using quillora::platform::INimboAppController;
 using quillora::shell::SceneHelper;
 using quillora::ui::IWindowController;
 using quillora::ui::IWindowsManager;
@@ -74,6 +76,10 @@ std::vector<std::string> Impatience::tryNewWindow(BoardPlayer& player) {
     const std::string window = std::exchange(_opened, "");
     if (window.empty() || _isTrying || !_known.insert(window).second) return flaws;
     _isTrying = true;
+    // They are made when first asked for. If each copy made its own, the services would take the game for somebody
+    // else.
+    const auto& ids = player.service<INimboAppController>();
+    ids.Quid(), ids.Qaid();
     std::vector<std::string> names;
     std::vector<std::function<std::string()>> deeds;
     for (const Deed& deed : Deeds)
