@@ -1,6 +1,7 @@
 #include "engine/platform/Web.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include "engine/app/Application.h"
 #include "engine/platform/Files.h"
@@ -104,9 +105,20 @@ TEST_F(WebTest, APackedAnswerArrivesWholeOrFails) {
     const std::string ab("\x1f\x8b\x08\0\0\0\0\0\0\3\x4b\x4c\2\0\x6d\x48\x83\x9e\2\0\0\0", 22);
     std::string wrongSum = ab;
     wrongSum[15] ^= 1;
-    const std::pair<std::string, std::string> cases[] = {
-        {ab, "ab"},           {ab + ab, "abab"},       {ab.substr(0, 18), "failed"},
-        {wrongSum, "failed"}, {ab + "rest", "failed"}, {"ab", "failed"}};
+    const std::string blanks(2u << 20, ' ');
+    std::string thousandfold(4096, 0);
+    uLongf size = thousandfold.size();
+    ASSERT_EQ(compress(reinterpret_cast<Bytef*>(thousandfold.data()), &size,
+                       reinterpret_cast<const Bytef*>(blanks.data()), blanks.size()),
+              Z_OK);
+    thousandfold.resize(size);
+    const std::pair<std::string, std::string> cases[] = {{ab, "ab"},
+                                                         {ab + ab, "abab"},
+                                                         {ab.substr(0, 18), "failed"},
+                                                         {thousandfold, "failed"},
+                                                         {wrongSum, "failed"},
+                                                         {ab + "rest", "failed"},
+                                                         {"ab", "failed"}};
     for (const auto& [packed, content] : cases) {
         WebRequest request("POST", server.url("/packed"));
         const auto bytes = std::as_bytes(std::span(packed));

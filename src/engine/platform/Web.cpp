@@ -14,6 +14,8 @@ constexpr long MaxRedirects = 32, NotModified = 304;
 constexpr double LongestSilence = 30;
 /// In bytes, unpacked. The largest file that ships has a tenth of it.
 constexpr std::size_t LargestBody = 64u << 20;
+/// Only what is meant to fill the memory grows more than a hundredfold, and taking it would hold up the frame.
+constexpr std::size_t LargestGrowth = 100, HarmlessBody = 1u << 20;
 
 char lower(char c) {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
@@ -224,7 +226,9 @@ bool WebRequest::takeBody(std::span<const std::byte> bytes) {
     _downloaded += bytes.size();
     if (!_handler || _handler->isDisposed()) return true;
     const auto take = [this](std::span<const std::byte> content) {
-        if ((_transfer->taken += content.size()) > LargestBody) throw std::runtime_error("The answer is too large");
+        const std::size_t size = _transfer->taken += content.size();
+        if (size > LargestBody || (size > HarmlessBody && size / LargestGrowth > _downloaded))
+            throw std::runtime_error("The answer is too large");
         _handler->receive(content);
     };
     try {
