@@ -1,6 +1,7 @@
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
+#include "MadeAssets.h"
 #include "engine/app/Application.h"
 #include "engine/assets/AssetScope.h"
 #include "engine/assets/Assets.h"
@@ -381,7 +382,14 @@ TEST_F(DrawTest, PicturesComeFromFiles) {
     EXPECT_EQ(panel.border().left / panel.pixelsPerUnit(), 16);
     EXPECT_EQ(panel.texture(), &app().assets().get<Texture>("gallery/panel"));
 
+    // The numbers beside a picture end where their chunk does, whatever its checksum looks like.
     const auto png = map(12)->read().toPng();
+    std::string marked(reinterpret_cast<const char*>(png.data()), png.size());
+    marked.insert(33, std::string("\0\0\0\x14tEXtsprite\0"
+                                  "3 12 12 12 129999",
+                                  32));
+    MadeAssets made({{"marked.png", marked}});
+    EXPECT_EQ(made.get<Sprite>("marked")->border().bottom, 12);
     EXPECT_EQ(Picture::decode(png).at(3, 11), Color32(30, 0, 0));
     for (std::size_t length : {std::size_t(0), std::size_t(6), png.size() / 2})
         EXPECT_THROW(Picture::decode(std::span(png).first(length)), std::runtime_error);

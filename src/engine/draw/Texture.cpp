@@ -146,7 +146,9 @@ std::optional<SpriteNotes> spriteNotes(std::span<const std::byte> png) {
     constexpr std::size_t Start = 37;  // behind the signature, the first chunk and the length of this one
     const std::string_view file(reinterpret_cast<const char*>(png.data()), png.size());
     if (file.size() < Start || !file.substr(Start).starts_with(Chunk)) return {};
-    const char *next = file.data() + Start + Chunk.size(), *end = file.data() + file.size();
+    const std::size_t length = std::to_integer<std::size_t>(png[Start - 1]) - std::strlen("sprite") - 1;
+    const std::string_view text = file.substr(Start + Chunk.size(), length);  // a checksum follows at once
+    const char *next = text.data(), *end = next + text.size();
     for (float& note : notes) {
         next = std::from_chars(next, end, note).ptr;
         if (next != end) ++next;
