@@ -156,11 +156,9 @@ engine::Sequence Bar::Down(int index, Segment::State uncovered) {
     });
     if (_isBouncing) {
         slide.insert(0, engine::scale(_content, 1.1f).over(DownDuration).ease(DefaultCurve));
+        if (_shadow) slide.insert(0, engine::fade(_shadow, 1).over(0.3f).ease(DefaultCurve));
         slide.append(engine::scale(_content, 0.98f).over(0.3f).ease(DefaultCurve));
-        if (_shadow) {
-            slide.insert(0, engine::fade(_shadow, 1).over(0.3f).ease(DefaultCurve));
-            slide.join(engine::fade(_shadow, 0).over(0.3f).ease(DefaultCurve));
-        }
+        if (_shadow) slide.join(engine::fade(_shadow, 0).over(0.3f).ease(DefaultCurve));
         slide.append(engine::scale(_content, 1).over(0.15f).ease(DefaultCurve));
     }
     all.append(std::move(slide));
