@@ -75,6 +75,12 @@ public:
         return *(index == 0 ? First : index + 1 == count ? Last : Middle);
     }
 
+protected:
+    void onLoaded() override {
+        if (!First || !Middle || !Last)
+            throw std::invalid_argument("A segment of the multipliers' bar has no pictures");
+    }
+
     REFLECT(PaperPlaneTournamentProgressBarSettings, (engine::Settings), First, Middle, Last, Common)
 };
 
