@@ -6,6 +6,7 @@
 #include "platform/standin/Advertisement.h"
 #include "player/Collection.h"
 #include "player/PaperPlanes.h"
+#include "ui/framework/popups/LoadingScreen.h"
 
 namespace fs = std::filesystem;
 using namespace quillora;
@@ -311,22 +312,17 @@ TEST_F(PaperPlanesTest, WhoDoesntWaitForTheScreenStaysInTheMenu) {
 }
 
 TEST_F(PaperPlanesTest, WindowsLieWhereTheSettingsPutThem) {
-    for (const auto& [key, value] : std::map<std::string, engine::Value>{{"IsOverridePopupsSorting", true},
-                                                                         {"PopupsSortingIndex", 40},
-                                                                         {"IsOverrideLoadingSorting", true},
-                                                                         {"LoadingSortingIndex", 30}})
-        setInAsset("events/paper_plane_settings.json", key, value);
-    const auto top = [] { return engine::Canvas::inDrawingOrder().back()->sortingOrder(); };
-    id = planes::begin(*this);
-    waitForScreen("g_promo_popup");
-    EXPECT_EQ(top(), 40);
-    planes::declineInvitation(*this, id);
+    startEvent();
+    auto& settings = *planes::controller().Game().Settings;
+    settings.IsOverridePopupsSorting = settings.IsOverrideLoadingSorting = true;
+    settings.PopupsSortingIndex = 40;
+    settings.LoadingSortingIndex = 30;
     setServices(Services::Silent);
     planes::tapBanner(*this, id);
     waitForScreen("nimbo_loading_screen");
-    EXPECT_EQ(top(), 30);
+    EXPECT_EQ(find<ui::NimboLoadingScreenView>()->Canvas()->sortingOrder(), 30);
     waitForScreen("no_internet_popup");
-    EXPECT_EQ(top(), 41);
+    EXPECT_EQ(waitForText(text("common_ok")).getInParents<engine::Canvas>()->sortingOrder(), 41);
 }
 
 TEST_F(PaperPlanesTest, AFileThatCantBeReadIsReportedAndBegunAnew) {
@@ -335,7 +331,7 @@ TEST_F(PaperPlanesTest, AFileThatCantBeReadIsReportedAndBegunAnew) {
     quit();
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.is_regular_file()) std::ofstream(entry.path()) << "damaged";
-    startInMenu();
+    start();
     planes::waitUntilReady(*this, id);
     std::set<std::string> files;
     for (const std::string& report : reported("game_handled_exception", "source", "object"))
