@@ -161,6 +161,7 @@ TEST_F(TournamentScreensTest, AHostMayHaveTheClimbAndFitsTheStarsToItsOwn) {
     climb.SetEnabled(true);
     climb.SetWidgetParameters(true, LeaderboardType::max_score);
     const int rank = weekly::current()->GetPlayerRank(1);
+    weekly::current()->Data().SetVisitedLeaderboards(2);
     weekly::current()->Data().Progress().ModifySeenData(1, rank + 5, 100);
     climb.InitLeaderboard();
     auto& board = *climb.getInChildren<WidgetLeaderboardView>();

@@ -14,6 +14,10 @@ void WidgetLeaderboardView::ShowLeaderboard(TournamentEvent& tournament, int ind
     if (!_isPending) tournament.OnLeaderboardVisited(index);
 }
 
+void WidgetLeaderboardView::onRectChanged() {
+    if (HasLeaderboard() && !IsAnimating()) List().ShowPlayer();  // the widget makes room for it only now
+}
+
 void WidgetLeaderboardView::TryPlayAnimation() {
     if (!std::exchange(_isPending, false)) return;
     OnAnimatingStateChanged.raise(true);

@@ -17,6 +17,9 @@ public:
 
     engine::Event<bool> OnAnimatingStateChanged;
 
+protected:
+    void onRectChanged() override;
+
 private:
     bool _isPending = false;
 
