@@ -246,6 +246,19 @@ TEST_F(ContainerTest, ACallerCanAddAWaitOfItsOwn) {
     EXPECT_EQ(said, (std::vector<std::string>{"first", "second"}));
 }
 
+TEST_F(ContainerTest, AWaitThatIsStoppedByWhatItFindsStaysStopped) {
+    int complete = 0;
+    std::shared_ptr<DependencyResolver> wait;
+    wait = DependencyResolver::Create("test", [&](const auto&) { ++complete; }, [&](const Instance&) { wait->Stop(); });
+    for (const quillora::core::Type type : {&engine::typeOf<First>(), &engine::typeOf<Second>()})
+        wait->AddDependency(type, nullptr, true);
+    wait->Start();
+    _context.Bind(std::make_shared<Second>());
+    EXPECT_TRUE(DependencyResolver::WhoWaits().empty());
+    _context.Bind(std::make_shared<First>());
+    EXPECT_EQ(complete, 0);
+}
+
 TEST_F(ContainerTest, AGivenObjectIsWaitedForWithoutBeingBound) {
     const auto given = std::make_shared<First>();
     int complete = 0;

@@ -13,6 +13,10 @@ namespace {
 /// Owns what waits, as the events that will wake it must not.
 std::vector<std::shared_ptr<DependencyResolver>> waiting;
 
+bool isWaiting(const std::shared_ptr<DependencyResolver>& resolver) {
+    return std::find(waiting.begin(), waiting.end(), resolver) != waiting.end();
+}
+
 /// Waits until an object is ready.
 class ObjectDependency : public engine::Tracked, public IDependencyHandler {
 public:
@@ -127,7 +131,7 @@ void DependencyResolver::Start() {
     std::copy_if(_dependencies.begin(), _dependencies.end(), std::back_inserter(missing),
                  [](const auto& dependency) { return !dependency->found; });
     if (missing.empty()) return Complete();
-    if (std::find(waiting.begin(), waiting.end(), self) == waiting.end()) waiting.push_back(self);
+    if (!isWaiting(self)) waiting.push_back(self);
     for (const auto& dependency : missing) dependency->isAskedFor = true;
     for (const auto& dependency : missing | std::views::reverse) {
         if (!dependency->isAskedFor) return;  // stopped meanwhile
@@ -142,7 +146,8 @@ void DependencyResolver::Resolved(Dependency& dependency, const Instance& found)
     if (!dependency.isAskedFor || !found) return;
     dependency.isAskedFor = false;
     dependency.found = found.WithoutOwner();
-    if (_oneComplete) _oneComplete(found);
+    if (const auto oneComplete = _oneComplete) oneComplete(found);
+    if (!isWaiting(shared_from_this())) return;  // stopped meanwhile
     // What has gone meanwhile is asked for again.
     if (std::none_of(_dependencies.begin(), _dependencies.end(), [](const auto& one) { return one->isAskedFor; }))
         Start();
