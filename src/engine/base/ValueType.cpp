@@ -22,8 +22,7 @@ void readFields(const TypeInfo& type, void* object, const Value& value, ReadScop
 }
 
 void redirectFields(const TypeInfo& type, void* object, const Copies& copies) {
-    for (const Field& field : type.fields())
-        if (field.type->perCopy()) field.type->redirect(static_cast<char*>(object) + field.offset, copies);
+    for (const Field& field : type.fields()) field.type->redirect(static_cast<char*>(object) + field.offset, copies);
 }
 
 void readNumbers(const Value& value, std::span<float> out) {

@@ -39,6 +39,8 @@ public:
     T* operator->() const { return &*_instance; }
 
 private:
+    friend struct engine::Reader<LazyInstance>;
+
     engine::LazyRef<engine::Template> _source;
     engine::Ref<T> _instance;
 };
@@ -51,5 +53,8 @@ struct engine::Reader<quillora::kit::LazyInstance<T>> {
         LazyRef<Template> source;
         Reader<LazyRef<Template>>::read(value, source, scope);
         out = quillora::kit::LazyInstance<T>(std::move(source));
+    }
+    static void redirect(quillora::kit::LazyInstance<T>& value, const Copies& copies) {
+        engine::redirect(value._instance, copies);
     }
 };

@@ -1,6 +1,8 @@
 #include "Player.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Registration.h"
 #include "engine/ui/LayoutGroup.h"
+#include "ui/kit/LazyInstance.h"
 #include "ui/kit/buttons/NimboButton.h"
 #include "ui/kit/buttons/NimboToggle.h"
 #include "ui/kit/buttons/StyledAnimatedButton.h"
@@ -9,6 +11,19 @@ namespace quillora::kit {
 namespace {
 
 using KitButtonsTest = PlayerTest;
+
+struct Owner : engine::Component {
+    LazyInstance<NimboButton> Button;
+    REFLECT(Owner, (engine::Component), Button)
+};
+const engine::Registered<Owner> owner;
+
+TEST_F(KitButtonsTest, ACopyHasItsOwnOfWhatWasMadeWhenNeeded) {
+    auto& original = make<Owner>("Owner", {200, 200}, {100, 100});
+    original.Button.GetFrom(engine::app().assets().get<engine::Template>("kit/round_button"), original.object());
+    const auto& copy = *original.object().duplicate().get<Owner>();
+    EXPECT_TRUE(copy.Button->object().isChildOf(copy.object()));
+}
 
 TEST_F(KitButtonsTest, ACallerTakesBackOnlyItsOwnHandler) {
     auto& button = open<NimboButton>("kit/round_button");
