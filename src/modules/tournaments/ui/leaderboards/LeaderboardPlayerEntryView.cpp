@@ -33,12 +33,12 @@ engine::Color LeaderboardPlayerEntryView::TextColor(int place) const {
     return ThemeManager::GetColorStatic(isWidget ? Key::tn_player_highlighted_widget : Key::tn_player_highlighted);
 }
 
-modules::PlaceBadge::Look LeaderboardPlayerEntryView::BadgeOf(int place) const {
+modules::PlaceBadge::Look LeaderboardPlayerEntryView::BadgeOf(int place, bool isBold) const {
     const RankLook* medal = Board().LookOf(place);
     return {.Place = place,
             .Medal = medal ? medal->Sprite : nullptr,
             .TextColor = medal ? medal->Color : TextColor(place),
-            .IsBold = _isPlayer};
+            .IsBold = isBold};
 }
 
 void LeaderboardPlayerEntryView::Show(const Entry& entry) {
@@ -48,7 +48,7 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
     const LeaderboardUserData& user = board.UserAt(entry.Competitor);
     const bool isHighlighted = IsHighlighted(entry.Place);
 
-    _rank->Show(BadgeOf(entry.Place));
+    _rank->Show(BadgeOf(entry.Place, entry.IsPlayer));
     _highlighter->object().setActive(entry.IsPlayer);
     _highlighter->setColor(
         ThemeManager::GetColorStatic(isWidget ? Key::tn_player_selector_widget : Key::tn_player_selector));
@@ -131,7 +131,7 @@ void LeaderboardPlayerEntryView::OnHide() {
 }
 
 engine::Motion LeaderboardPlayerEntryView::ChangePlace(int place, bool fromNothing) {
-    return _rank->FadeTo(BadgeOf(place), fromNothing, DefaultAnimationCurve);
+    return _rank->FadeTo(BadgeOf(place, false), fromNothing, DefaultAnimationCurve);
 }
 
 engine::Motion LeaderboardPlayerEntryView::ChangeGift(int place, bool fromNothing) {

@@ -34,7 +34,8 @@ private:
     const LeaderboardBoard& Board() const;
     bool IsHighlighted(int place) const;
     engine::Color TextColor(int place) const;
-    modules::PlaceBadge::Look BadgeOf(int place) const;
+    /// The player's number is bold too, but not on its way.
+    modules::PlaceBadge::Look BadgeOf(int place, bool isBold) const;
     void ShowAvatar(const LeaderboardUserData& user);
     /// From the right: the score, the star, the gift, and what is left is the name's.
     void LayOut();
