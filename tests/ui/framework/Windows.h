@@ -21,7 +21,15 @@ inline std::multiset<std::string> withInput;
 /// Windows for tests, one class for each letter.
 template <char Name>
 class TestView : public AbstractWindowView {
+public:
+    std::function<void()> Showing;
+
+private:
     void OnUnsubscribe() override {}
+    void ShowLogic(std::function<void()> onComplete) override {
+        if (Showing) Showing();
+        AbstractWindowView::ShowLogic(std::move(onComplete));
+    }
     REFLECT(TestView, (AbstractWindowView))
 };
 

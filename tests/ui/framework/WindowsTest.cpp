@@ -265,6 +265,10 @@ TEST_F(NavigationTest, ErrorsOfWindowsAndListenersStopNoChange) {
     B* broken = manager.Open<B>();
     EXPECT_EQ(withInput, (std::multiset<std::string>{"B"}));
     EXPECT_TRUE(broken->GetView()->active());
+    manager.GetController<P>()->View().Showing = [] { throw std::runtime_error("no picture"); };
+    manager.Open<P>(true);
+    step(0.5f);
+    EXPECT_EQ(withInput, (std::multiset<std::string>{"P"}));
 
     manager.WindowClosed().subscribe([](IWindowController& window) {
         EXPECT_NE(window.GetView(), nullptr);

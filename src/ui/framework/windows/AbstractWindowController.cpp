@@ -54,8 +54,11 @@ void AbstractWindowControllerBase::Appear(bool playAnimation, Action onComplete)
         if (self) engine::guarded([&] { self->AfterShow(); });
         if (onComplete) onComplete();
     };
-    RunStep([=, this](Action done) { OnShow(playAnimation, done); }, [this](Action done) { _view->Show(false, done); },
-            shown);
+    const auto showAtOnce = [this](Action done) {
+        engine::guarded([this] { _view->Show(false, nullptr); });
+        _view->AbstractWindowView::ShowLogic(done);  // the view's own may be what fails
+    };
+    RunStep([=, this](Action done) { OnShow(playAnimation, done); }, showAtOnce, shown);
     if (_isShown && _orientation != _manager->Orientation()) OrientationChanged(_manager->Orientation());
 }
 

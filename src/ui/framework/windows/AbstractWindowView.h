@@ -43,6 +43,8 @@ protected:
     void SetHideAnimation(engine::Ref<IHideAnimation> animation) { _hideAnimation = std::move(animation); }
 
 private:
+    friend class AbstractWindowControllerBase;
+
     bool _isStatusBar = false;
     platform::StatusBarStyle _statusBarStyle = platform::StatusBarStyle::Default;
     bool _isOneOff = false;
