@@ -40,7 +40,7 @@ struct PathFilesUtils {
     // An event type's.
     static FilesRoot Downloadable(const std::string& moduleDirectory);
     static FilesRoot Syncable(const std::string& moduleDirectory);
-    /// With those above it. False comes with the reason; one that is there already is none.
+    /// With those above it; true also when it is there already. False comes with the reason.
     static bool CreateDirectory(const std::filesystem::path& fullPath, std::string& error);
 };
 
