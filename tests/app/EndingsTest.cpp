@@ -24,18 +24,21 @@ using namespace quillora;
 
 namespace {
 
-/// After so many writes into the folder the disk refuses one.
+/// After so many writes into the folder the disk refuses one; a full one refuses all, until the game gives up its
+/// reserve.
 struct {
     std::mutex mutex;
     fs::path folder;  // none while there is room
     int writesLeft = 0;
+    bool isFull = false;
 
     bool refuses(int file) {
         const std::lock_guard lock(mutex);
         if (folder.empty()) return false;
         std::error_code none;
         const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file), none);
-        return path.native().starts_with(folder.native()) && writesLeft-- == 0;
+        if (!path.native().starts_with(folder.native())) return false;
+        return isFull ? fs::exists(folder / "reserve") : writesLeft-- == 0;
     }
 } disk;
 
@@ -182,6 +185,23 @@ TEST_F(EndingsTest, OnADiskThatRefusesAWriteAndThenHasRoom) {
         fs::copy(before, dataFolder(), fs::copy_options::recursive);
         startGame();
     }
+}
+
+TEST_F(EndingsTest, OnAFullDiskTakesTheRoomThatIsReserved) {
+    allowError("Can't write");
+    startPastFirstLevel();
+    startGame();
+    skipToLastMove(5);
+    engine::app().tasks().finish();
+    ASSERT_TRUE(fs::exists(dataFolder() / "reserve"));
+    disk.isFull = true;
+    disk.folder = dataFolder();
+    playToEnd();
+    kill();
+    disk.isFull = false;
+    disk.folder.clear();
+    start();
+    EXPECT_EQ(look([&] { return counted(); }), "1 matches, 2 hints");
 }
 
 TEST_F(EndingsTest, OfADailyPuzzle) {

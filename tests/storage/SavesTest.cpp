@@ -343,11 +343,12 @@ TEST_F(Saves, ThatAreDeletedAsPartOfADeedGoWithItAlsoWhenAFullDiskDelaysIt) {
 
 TEST_F(Saves, OfOtherThreadsOutliveADeedThatTheDiskRefuses) {
     write(1);
+    std::optional<FullDisk> disk;
     {
         const auto deed = app.saves().together();
         app.tasks().run([&] { engine::replaceFile(folder / "other", Bytes(1)); }).wait();
         wrapper()->Delete();
-        const FullDisk disk;
+        disk.emplace();
         storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
     }
     EXPECT_EQ(saved(), 1u);
@@ -377,6 +378,7 @@ TEST_F(Saves, OfADeedThatTheDiskRefusesStayTogether) {
         engine::replaceFile(folder / "removed", Bytes(1));
         score->Data().value = 2 * i;
         score->WriteAsync();  // may still be under way
+        std::optional<FullDisk> disk;
         {
             const auto deed = app.saves().together();
             score->Data().value = 2 * i + 1;
@@ -384,7 +386,7 @@ TEST_F(Saves, OfADeedThatTheDiskRefusesStayTogether) {
             app.saves().removeFile(folder / "removed");
             app.preferences().set("value", std::to_string(i));
             app.preferences().save();
-            const FullDisk disk;
+            disk.emplace();
             storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
         }
         app.tasks().finish();
@@ -392,6 +394,7 @@ TEST_F(Saves, OfADeedThatTheDiskRefusesStayTogether) {
         ASSERT_TRUE(fs::exists(folder / "removed"));
         ASSERT_NE(preference(), std::to_string(i));
 
+        disk.reset();
         app.saves().repeatFailed();
         ASSERT_EQ(saved(), 2u * i + 1);
         ASSERT_FALSE(fs::exists(folder / "removed"));

@@ -1,6 +1,7 @@
 #include "engine/platform/Saves.h"
 
 #include <algorithm>
+#include <fstream>
 
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
@@ -32,10 +33,19 @@ auto findDeed(auto& deeds, const std::string& name) {
 
 }  // namespace
 
-Saves::Saves(const std::filesystem::path& folder) {
+Saves::Saves(const std::filesystem::path& folder) : _reserve(folder / "reserve") {
     FileBatch::begin(folder);
+    reserveRoom();
 }
 Saves::~Saves() = default;
+
+/// As much as there is, up to what a few ends of a game take until each record has all its backups.
+void Saves::reserveRoom() const {
+    constexpr int Size = 256 << 10;
+    const std::string block(4096, ' ');
+    std::ofstream file(_reserve, std::ios::binary | std::ios::app);
+    while (file && file.tellp() < Size) file << block << std::flush;
+}
 
 void Saves::save(const std::string& name, Write write) {
     if (const auto waiting = findDeed(_waiting, name); waiting != _waiting.end()) {
@@ -108,9 +118,14 @@ void Saves::repeat(const Deed& deed) {
 }
 
 void Saves::finish() {
-    const auto batch = std::exchange(_batch, nullptr);
     Deed deed = std::exchange(_deed, {});
-    if (!tryCommit(*batch)) _waiting.push_back(std::move(deed));
+    const bool isDone = tryCommit(*_batch);
+    _batch.reset();
+    if (isDone) return;
+    if (std::error_code none; !std::filesystem::remove(_reserve, none))
+        return void(_waiting.push_back(std::move(deed)));
+    repeat(deed);
+    reserveRoom();
 }
 
 }  // namespace engine

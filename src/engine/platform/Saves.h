@@ -48,10 +48,12 @@ public:
 private:
     using Deed = std::map<std::string, Write>;
 
+    void reserveRoom() const;
     void change(const std::filesystem::path& path, std::function<void()> change);
     void repeat(const Deed& deed);
     void finish();
 
+    const std::filesystem::path _reserve;  // its room is a deed's when there is no other
     std::unique_ptr<FileBatch> _batch;
     Deed _deed;                  // in the batch
     std::vector<Deed> _waiting;  // each for itself; a save that belongs to no other is a deed of its own
