@@ -78,7 +78,7 @@ void QLCSCacheController::InvalidateCachedFile(const std::string& relativePath) 
     if (!FileExists(relativePath)) return;
     try {
         fs::path path = GetContentAbsolutePath(relativePath);
-        engine::removeFile(path);
+        fs::remove(path);  // at once, also during a deed, as it can be had again; else its folders would stay
         _cachedContentProvider.RemoveContent(relativePath);
         // Only folders that belong to the relative path.
         for (auto left = std::count(relativePath.begin(), relativePath.end(), '/'); left > 0; --left) {

@@ -1,6 +1,8 @@
 // A holiday event in the running game, from its banner to its last popup.
 
 #include "FullDisk.h"
+#include "app/modules/events/EventLevelsRegister.h"
+#include "game_data/catalogs/VexaPathHelper.h"
 #include "modules/events_core/files/PathFilesUtils.h"
 #include "modules/events_preparation/ui/EventPreparationBanner.h"
 #include "player/Books.h"
@@ -148,12 +150,22 @@ TEST_F(HolidayTest, AnEventRunsOutAndGoesWithItsFilesAlsoWhileTheGameIsClosed) {
     startEvent(3);
     EXPECT_EQ(eventStatesButWaiting(), (Texts{"new", "active"}));
     waitUntil("the banner", [&] { return find<preparation::EventPreparationBanner>(); });
+    const auto noted = app::EventLevelsRegister::Find({101, id});
+    const auto levelsHere = [&] {
+        return std::ranges::count_if(noted.Levels.Sequence, [&](const kelda::vexa::VexaLevel& level) {
+            const fs::path file = kelda::vexa::VexaPathHelper::GetLevelPath(level, noted.Meta.Quality);
+            const fs::path levels = utils::ApplicationUtils::GameResources() / "com.quillora.qlcs/levels";
+            return fs::exists(levels / file.parent_path().parent_path());
+        });
+    };
+    waitUntil("a level", [&] { return levelsHere() > 0; });
     passHours(3 * 24);
     waitForScreen("events_finish_common");
     tapText(eventText("um_holiday_ok"));
     waitForScreen("main_screen");
     waitUntil("the event's end", [&] { return isGone(); });
     EXPECT_EQ(eventStatesButWaiting().back(), "finished");
+    EXPECT_EQ(levelsHere(), 0);
 
     id = liveOps().start("treehouse", date(), 3);
     nextSession();
