@@ -123,7 +123,8 @@ void PreparationEvent::OnWon() {
 }
 
 void PreparationEvent::TakeTable(const stages::StagedResourcesData& table) {
-    const bool isNeeded = dynamic_cast<const EventPreparationData&>(table).NeedCustomActionSheet;
+    const auto* own = dynamic_cast<const EventPreparationData*>(&table);  // a package may hold another type's
+    const bool isNeeded = own && own->NeedCustomActionSheet;
     if (std::exchange(PackagesRecord().NeedCustomActionSheet, isNeeded) != isNeeded) Packages().Save();
 }
 
