@@ -39,12 +39,15 @@ Saves::Saves(const std::filesystem::path& folder) : _reserve(folder / "reserve")
 }
 Saves::~Saves() = default;
 
-/// As much as there is, up to what a few ends of a game take until each record has all its backups.
+/// What a few ends of a game take until each record has all its backups, or half of what there is: all other saves need
+/// room too.
 void Saves::reserveRoom() const {
-    constexpr int Size = 256 << 10;
+    constexpr std::uintmax_t Most = 256 << 10;
+    std::error_code unknown;
+    const std::uintmax_t size = std::min(Most, std::filesystem::space(_reserve.parent_path(), unknown).available / 2);
     const std::string block(4096, ' ');
     std::ofstream file(_reserve, std::ios::binary | std::ios::app);
-    while (file && file.tellp() < Size) file << block << std::flush;
+    while (file && static_cast<std::uintmax_t>(file.tellp()) < size) file << block << std::flush;
 }
 
 void Saves::save(const std::string& name, Write write) {
@@ -81,6 +84,7 @@ void Saves::removeFile(const std::filesystem::path& path) {
 void Saves::change(const std::filesystem::path& path, std::function<void()> change) {
     const auto error = std::make_shared<std::exception_ptr>();
     save(path, [change = std::move(change), error] {
+        *error = nullptr;  // of an earlier try
         try {
             change();
             return true;
