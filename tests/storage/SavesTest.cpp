@@ -334,7 +334,9 @@ TEST_F(Saves, ThatAreDeletedAsPartOfADeedGoWithItAlsoWhenAFullDiskDelaysIt) {
         const FullDisk disk;
         const auto deed = app.saves().together();
         storage.CreateDataWrapper<ScoreWrapper>(folder / "others", "Score")->Write();
-        wrapper()->Delete();
+        const auto score = wrapper();
+        score->Delete();
+        EXPECT_EQ(score->Data().value, 0u);
     }
     EXPECT_EQ(saved(), 1u);
     app.saves().repeatFailed();
@@ -371,7 +373,8 @@ TEST_F(Saves, ThatDontFitKeepNoOthersOffTheDisk) {
 TEST_F(Saves, OfADeedThatTheDiskRefusesStayTogether) {
     const auto score = wrapper();
     const auto preference = [&] {
-        const auto* text = engine::Preferences(app.settings().data / "preferences").find("value");
+        const engine::Preferences saved(app.settings().data / "preferences");
+        const std::string* text = saved.find("value");
         return text ? *text : "none";
     };
     for (int i = 1; i <= 50; ++i) {

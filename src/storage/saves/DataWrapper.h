@@ -66,6 +66,7 @@ public:
     /// Forgets the record and deletes its files.
     void Delete() {
         _data.reset();
+        _isDeleted = true;
         DeleteFiles();
     }
 
@@ -108,6 +109,7 @@ protected:
     }
 
     std::optional<T> _data;
+    bool _isDeleted = false;
 
 private:
     std::function<bool()> Writer(Bytes bytes, std::shared_ptr<WriteResult> answer = nullptr) const {
@@ -132,6 +134,8 @@ public:
 
 private:
     T ReadOrCreate() {
+        // The files may stay until a deed ends, or the disk lets them go.
+        if (this->_isDeleted && engine::app().saves().isTogether(this->_path)) return this->Create();
         return this->IsExistsOnDisk() ? this->HandleReadResult(this->_io->Read(this->_path)) : this->Create();
     }
 };
