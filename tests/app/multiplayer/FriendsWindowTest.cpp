@@ -130,21 +130,22 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutWhatNoFontHas) {
     EXPECT_TRUE(sees("\u0130"));
 }
 
-TEST_F(FriendsWindowTest, ARowLeadsToItsFriendWhoeverItHasShownBefore) {
+TEST_F(FriendsWindowTest, ARowLeadsToTheFriendOnWhomTheFingerCameDown) {
     openFriends();
-    for (const char* name : {"Ada", "Ben"}) {
+    const auto play = [&](const char* name) {
         services().friends().finishNow(services().friends().join(me(), name));
-        waitForText(name);
-    }
-    waitUntil("both friends", [&] { return friends().FriendCount() == 2; });
-    services().friends().join(me(), "Ada");  // now she has a card, and he has her row
-    waitUntil("her game", [&] { return friends().ActiveGameCount() == 1; });
+        waitUntil(name, [&, before = friends().FriendCount()] { return friends().FriendCount() > before; });
+    };
+    play("Ada");
+    play("Ben");  // he has her row now
     auto* row = find<MultiplayerFriendCellView>();
     row->SetStatus(MultiplayerFriendStatus::WaitForPlay);
     tap(*row);
     EXPECT_EQ(screen(), "play_with_friend_screen");
     row->SetStatus(MultiplayerFriendStatus::ReadyToPlay);
-    tap(*row);
+    press(*row);
+    play("Cleo");
+    release();
     ASSERT_TRUE(waitForTurn());
     EXPECT_TRUE(sees(text("game_screen_vs") + " Ben"));
 }

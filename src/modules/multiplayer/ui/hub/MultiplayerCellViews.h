@@ -31,23 +31,26 @@ private:
 };
 
 /// What a game's row or a friend's row is made of.
-class MultiplayerItemView : public engine::Component {
+class MultiplayerItemView : public engine::Component, public engine::PointerDownHandler {
 public:
     std::string ItemId;  ///< a game's room, or a friend's user id
 
-    /// In place of the one before.
+    /// In place of the one before. It gets the item on which the finger came down: by the time that it is lifted, the
+    /// row may show another one.
     void Subscribe(const ItemClick& onClick) {
-        // A copy, as the row may get another item meanwhile.
-        _click = {_button->onClick.subscribe(this, [this, onClick] { onClick(std::string(ItemId)); })};
+        _click = {_button->onClick.subscribe(this, [this, onClick] { onClick(_pressedItemId); })};
     }
     void Unsubscribe() { _click.end(); }
     void SetInteractable(bool interactable) { _button->setInteractable(interactable); }
     void SetBackgroundItemType(ui::ButtonRounding rounding) { _background->SetRounding(rounding); }
 
+    void onPointerDown(const engine::PointerEvent&) override { _pressedItemId = ItemId; }
+
 private:
     engine::Ref<ui::NimboRoundedUiElement> _background;  ///< none on a card
-    engine::Ref<engine::Button> _button;                 ///< none for what can't be pressed
+    engine::Ref<engine::Button> _button;                 ///< on the same object
     engine::Subscriptions _click;
+    std::string _pressedItemId;
 
     REFLECT(MultiplayerItemView, (engine::Component), _background, _button)
 };
