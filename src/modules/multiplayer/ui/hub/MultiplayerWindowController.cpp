@@ -164,9 +164,11 @@ void Window::OnEditPlayerName() {
 }
 
 void Window::OnSavePlayerName(const std::string& name) {
+    // By the time of the answer the player may have put it away and opened another.
+    const engine::Ref popup(Manager().GetController<EditNamePopupController>());
     multiplayer::Manager().RequestProfile(
-        name, whileAlive(this, [this](const RequestProfileCommand& command) {
-            Manager().Close<EditNamePopupController>();
+        name, whileAlive(this, [this, popup](const RequestProfileCommand& command) {
+            if (popup) Manager().Close<EditNamePopupController>();
             if (!command.IsSuccessful())
                 return multiplayer::Manager().UiAdapter().OpenErrorPopup(command.ErrorReason());
             SetPlayerInfo(multiplayer::Manager().ProfileDataManager().UserName());
