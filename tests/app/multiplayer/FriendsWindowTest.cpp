@@ -117,7 +117,7 @@ TEST_F(FriendsWindowTest, ANameIsShownInItsOwnScriptAndWithoutWhatNoFontHas) {
     waitForText("Ada Reed");
     EXPECT_TRUE(sees("AR"));
     services().friends().join(me(), "\u0645\u0646\u0649 \u0633");
-    waitForText("\uFEB1 \uFEF0\uFEE8\uFEE3");  // joined, and its last letter first
+    waitForText("\uFEE3\uFEE8\uFEF0 \uFEB1");  // joined
     EXPECT_TRUE(sees("\u0633\u0645"));
     services().friends().join(me(), "\u2665 Zo\u00EB \u2605 \u05D3\u05D5\u05D3");
     waitForText("Zo\u00EB");

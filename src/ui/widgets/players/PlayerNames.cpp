@@ -2,9 +2,18 @@
 
 #include "core/extensions/Drawable.h"
 #include "core/extensions/Unicode.h"
+#include "engine/text/Label.h"
 #include "localization/arabic/ArabicFixer.h"
 
 namespace quillora::widgets {
+
+namespace {
+
+bool IsArabic(char16_t letter) {
+    return letter >= 0x600 && letter < 0x700;
+}
+
+}  // namespace
 
 std::string ShownName(std::string_view name) {
     const std::string shown = extensions::DrawableLine(name);
@@ -15,16 +24,22 @@ std::string ShapedName(std::string_view name) {
     return ShapedWithNames(ShownName(name));
 }
 
+void ShowName(engine::Label& label, std::string_view name) {
+    const std::string shown = ShownName(name);
+    const bool isArabic = IsArabic(extensions::ToUtf16(shown).front());
+    label.setRightToLeft(isArabic);
+    label.setText(isArabic ? localization::ArabicFixer::Fix(shown, false, false, false) : ShapedWithNames(shown));
+}
+
 std::string ShapedWithNames(std::string_view text) {
-    const auto isArabic = [](char16_t letter) { return letter >= 0x600 && letter < 0x700; };
     const auto isBetweenWords = [](char16_t sign) { return sign < 0x80 && !std::isalnum(sign); };
     const std::u16string drawn = extensions::ToUtf16(extensions::Drawable(text));
     std::string shaped;
     for (auto rest = drawn.begin(); rest != drawn.end();) {
-        const auto begin = std::find_if(rest, drawn.end(), isArabic);
+        const auto begin = std::find_if(rest, drawn.end(), IsArabic);
         auto end = begin;  // behind its last letter: what follows belongs to the text around it
-        for (auto next = begin; next != drawn.end() && (isArabic(*next) || isBetweenWords(*next)); ++next)
-            if (isArabic(*next)) end = next + 1;
+        for (auto next = begin; next != drawn.end() && (IsArabic(*next) || isBetweenWords(*next)); ++next)
+            if (IsArabic(*next)) end = next + 1;
         shaped += extensions::ToUtf8({rest, begin});
         if (begin != end) shaped += localization::ArabicFixer::Fix(extensions::ToUtf8({begin, end}), false);
         rest = end;

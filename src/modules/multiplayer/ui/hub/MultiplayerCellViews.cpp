@@ -18,7 +18,7 @@ void MultiplayerHeaderCellView::RefreshCellView() {
 // ---- Running games
 
 void MultiplayerActiveGameItemView::SetData(const ActiveGameData& game) {
-    _nameText->setText(widgets::ShapedName(game.OpponentName));
+    widgets::ShowName(*_nameText, game.OpponentName);
     _avatarView->UpdateState(game.OpponentName);
     SetScore(game.OpponentScore, game.PlayerScore);
     SetStatus(game.Status == MultiplayerGameStatus::CanMakeMove ? MultiplayerActiveGameStatus::PlayerTurn
@@ -78,7 +78,7 @@ ui::VirtualListCell& MultiplayerActiveGamesCellView::GetCellView(ui::VirtualList
 
 void MultiplayerFinishedGameCellView::Side::Show(const std::string& name, int score, bool hasWon) const {
     Avatar->UpdateState(name);
-    Name->setText(widgets::ShapedName(name));
+    widgets::ShowName(*Name, name);
     Score->setText(std::to_string(score));
     WinnerBadge->setActive(hasWon);
 }
@@ -104,7 +104,7 @@ void MultiplayerFriendCellView::SetData(const MultiplayerCellData& cell) {
     _itemView->SetBackgroundItemType(cell.Rounding);
     _itemView->Subscribe(onClick);
     _avatarView->UpdateState(data.Name);
-    _nameText->setText(widgets::ShapedName(data.Name));
+    widgets::ShowName(*_nameText, data.Name);
     SetStatus(MultiplayerFriendStatus::ReadyToPlay);
 }
 

@@ -21,7 +21,7 @@ public:
         if (playerName == _playerName) return false;
         _playerName = playerName;
         _avatarView->UpdateState(playerName);
-        _nameText->setText(widgets::ShapedName(playerName));
+        widgets::ShowName(*_nameText, playerName);
         return true;
     }
 
