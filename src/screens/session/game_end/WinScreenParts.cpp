@@ -11,8 +11,7 @@ namespace quillora::session {
 
 void WinScreenPlayerView::Setup(int score, const std::string& name, std::string_view namelessKey, bool isWinner) {
     _scoreText->setText(std::to_string(score));
-    widgets::ShowText(*_nameText,
-                      name.empty() ? widgets::Shaped(widgets::Translate(namelessKey)) : widgets::ShapedName(name));
+    widgets::ShowName(*_nameText, name.empty() ? widgets::Translate(namelessKey) : name);
     _winnerLabel->setActive(isWinner);
     _avatar->object().parent()->setActive(!name.empty());
     _avatar->UpdateState(name);

@@ -2,14 +2,14 @@
 
 #include "core/extensions/Drawable.h"
 #include "core/extensions/Unicode.h"
-#include "engine/text/Label.h"
 #include "localization/arabic/ArabicFixer.h"
+#include "ui/widgets/common/Texts.h"
 
 namespace quillora::widgets {
 
 namespace {
 
-bool IsArabic(char16_t letter) {
+bool IsArabicLetter(char16_t letter) {
     return letter >= 0x600 && letter < 0x700;
 }
 
@@ -26,9 +26,9 @@ std::string ShapedName(std::string_view name) {
 
 void ShowName(engine::Label& label, std::string_view name) {
     const std::string shown = ShownName(name);
-    const bool isArabic = IsArabic(extensions::ToUtf16(shown).front());
+    const bool isArabic = IsArabicLetter(extensions::ToUtf16(shown).front());
     label.setRightToLeft(isArabic);
-    label.setText(isArabic ? localization::ArabicFixer::Fix(shown, false, false, false) : ShapedWithNames(shown));
+    ShowText(label, isArabic ? localization::ArabicFixer::Fix(shown, false, false, false) : ShapedWithNames(shown));
 }
 
 std::string ShapedWithNames(std::string_view text) {
@@ -36,10 +36,10 @@ std::string ShapedWithNames(std::string_view text) {
     const std::u16string drawn = extensions::ToUtf16(extensions::Drawable(text));
     std::string shaped;
     for (auto rest = drawn.begin(); rest != drawn.end();) {
-        const auto begin = std::find_if(rest, drawn.end(), IsArabic);
+        const auto begin = std::find_if(rest, drawn.end(), IsArabicLetter);
         auto end = begin;  // behind its last letter: what follows belongs to the text around it
-        for (auto next = begin; next != drawn.end() && (IsArabic(*next) || isBetweenWords(*next)); ++next)
-            if (IsArabic(*next)) end = next + 1;
+        for (auto next = begin; next != drawn.end() && (IsArabicLetter(*next) || isBetweenWords(*next)); ++next)
+            if (IsArabicLetter(*next)) end = next + 1;
         shaped += extensions::ToUtf8({rest, begin});
         if (begin != end) shaped += localization::ArabicFixer::Fix(extensions::ToUtf8({begin, end}), false);
         rest = end;
