@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/app/ApplicationUtils.h"
+#include "core/extensions/Unicode.h"
 #include "modules/events_paper_plane/Constants.h"
 #include "modules/events_paper_plane/data/PaperPlaneTournamentSerializer.h"
 #include "storage/LocalStorage.h"
@@ -46,7 +47,7 @@ private:
     static void Report(modules::FailureReason reason, std::string_view operation, std::string_view message) {
         constexpr std::size_t LongestMessage = 128;
         Constants::Module.ReportFailure("common_data", reason, fmt::format("{}Provider.{}", T::record.name, operation),
-                                        message.substr(0, LongestMessage));
+                                        extensions::ToUtf8(extensions::ToUtf16(message).substr(0, LongestMessage)));
     }
 };
 
