@@ -170,6 +170,8 @@ TEST_F(CelebrationsTest, AWonGameLeadsToTheNextAndALostOneHome) {
 
 /// What modules have done, in order.
 Texts done;
+/// The event type whose widget lacks a part.
+std::uint32_t broken = 0;
 
 /// With an animation of a second.
 class Widget : public widgets::AbstractWidgetController {
@@ -177,6 +179,7 @@ public:
     engine::CanvasGroup& Group() const override { return *get<engine::CanvasGroup>(); }
     engine::RectTransform& ContentParent() const override { return rect(); }
     void Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) override {
+        if (data->Id.SubsystemId == broken) throw std::logic_error("The widget lacks a part");
         _name = std::to_string(data->Id.SubsystemId) + "@" + std::to_string(data->AnalyticsData.WidgetPosition);
         SetHasAnimation(true);
         SetIsNeedFocusForAnimation(true);
@@ -210,6 +213,7 @@ const engine::Registered<Widget> widget;
 struct Modules : engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups, app::ITournamentsPopups {
     Modules() {
         done.clear();
+        broken = 0;
         context.Bind<IGameLiveEvents>(*this);
         context.Bind<app::ILiveEventsPopups>(*this);
         context.Bind<app::ITournamentsPopups>(*this);
@@ -302,6 +306,17 @@ TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStays
     windows.Back();
     waitForScreen("win_screen");
     EXPECT_EQ(sight::active<Widget>().size(), 1u);
+}
+
+TEST_F(CelebrationsTest, AWidgetThatLacksAPartKeepsNobodyFromTheResult) {
+    allowError("The widget lacks a part");
+    startGame();
+    skipToLastMove(5);
+    Modules modules;
+    broken = 115;
+    playToEnd();
+    waitForScreen("win_screen");
+    waitUntil("the other widget", [] { return done.back() == "103@2"; });
 }
 
 TEST_F(CelebrationsTest, AToastLeavesWhenTheConnectionIsBackAndOnlyItsClosingIsReported) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "modules/daily_challenge/results/DailyChallengeWidgetPair.h"
 
 namespace quillora::daily {
@@ -69,9 +70,11 @@ public:
     void LaunchAnimation(std::function<void()> onComplete) override { Tell(&Widget::LaunchAnimation, onComplete); }
 
 protected:
+    /// A widget that fails goes, as its event's package may lack a part of it; the player still gets the result.
     template <class Call, class... Values>
     void Tell(Call call, const Values&... values) {
-        if (Instance) ((*Instance).*call)(values...);
+        if (Instance && !engine::guarded([&] { ((*Instance).*call)(values...); }) && Instance)
+            Instance->object().destroy();
     }
     void HandOn(engine::Event<>& shown, engine::Event<>& hidden) {
         shown.subscribe(this, [this] { OnShow.raise(); });

@@ -1,5 +1,6 @@
 #include "screens/session/game_end/WinScreenWidgetsView.h"
 
+#include "engine/base/Log.h"
 #include "engine/motion/Answer.h"
 #include "engine/ui/Layout.h"
 #include "game/model/analytics/GameHandledException.h"
@@ -17,8 +18,11 @@ void WinScreenWidgetsView::UpdateWidgets(const std::vector<widgets::NimboWidgetD
         widget.OnHide.subscribe(this, [this, &widget] {
             if (!_areHidden) _withdrawn.insert(&widget);
         });
-        widget.Initialize(data);
-        _widgets.emplace_back(&widget);
+        // One that fails, as its event's package may lack a part of it, doesn't keep the player from the result.
+        if (engine::guarded([&] { widget.Initialize(data); }))
+            _widgets.emplace_back(&widget);
+        else
+            widget.object().destroy();
     }
     engine::Layout::rebuildNow(_mainLayoutContainer->object());
 }
