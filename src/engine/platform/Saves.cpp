@@ -10,6 +10,16 @@ namespace engine {
 
 namespace {
 
+/// What a few ends of a game take until each record has all its backups.
+constexpr std::uintmax_t MostReserved = 256 << 10;
+
+/// As far as there is room.
+void fill(const std::filesystem::path& path, std::uintmax_t size) {
+    const std::string block(4096, ' ');
+    std::ofstream file(path, std::ios::binary | std::ios::app);
+    while (file && static_cast<std::uintmax_t>(file.tellp()) < size) file << block << std::flush;
+}
+
 bool attempt(const Saves::Write& write) {
     bool isWritten = false;
     guarded([&] { isWritten = write(); });
@@ -39,15 +49,11 @@ Saves::Saves(const std::filesystem::path& folder) : _reserve(folder / "reserve")
 }
 Saves::~Saves() = default;
 
-/// What a few ends of a game take until each record has all its backups, or half of what there is: all other saves need
-/// room too.
+/// Half of what there is at most: all other saves need room too.
 void Saves::reserveRoom() const {
-    constexpr std::uintmax_t Most = 256 << 10;
     std::error_code unknown;
-    const std::uintmax_t size = std::min(Most, std::filesystem::space(_reserve.parent_path(), unknown).available / 2);
-    const std::string block(4096, ' ');
-    std::ofstream file(_reserve, std::ios::binary | std::ios::app);
-    while (file && static_cast<std::uintmax_t>(file.tellp()) < size) file << block << std::flush;
+    const std::uintmax_t free = std::filesystem::space(_reserve.parent_path(), unknown).available;
+    fill(_reserve, std::min(MostReserved, free / 2));
 }
 
 void Saves::save(const std::string& name, Write write) {
@@ -126,10 +132,11 @@ void Saves::finish() {
     const bool isDone = tryCommit(*_batch);
     _batch.reset();
     if (isDone) return;
-    if (std::error_code none; !std::filesystem::remove(_reserve, none))
-        return void(_waiting.push_back(std::move(deed)));
+    std::error_code none;
+    const std::uintmax_t reserved = std::filesystem::file_size(_reserve, none);
+    if (!std::filesystem::remove(_reserve, none)) return void(_waiting.push_back(std::move(deed)));
     repeat(deed);
-    reserveRoom();
+    fill(_reserve, reserved);
 }
 
 }  // namespace engine
