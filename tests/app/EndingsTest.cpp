@@ -38,7 +38,8 @@ struct {
         std::error_code none;
         const fs::path path = fs::read_symlink("/proc/self/fd/" + std::to_string(file), none);
         if (!path.native().starts_with(folder.native())) return false;
-        return isFull ? fs::exists(folder / "reserve") : writesLeft-- == 0;
+        const fs::path reserve = folder / "reserve";
+        return isFull ? path != reserve && fs::exists(reserve) : writesLeft-- == 0;
     }
 } disk;
 
@@ -202,6 +203,27 @@ TEST_F(EndingsTest, OnAFullDiskTakesTheRoomThatIsReserved) {
     disk.folder.clear();
     start();
     EXPECT_EQ(look([&] { return counted(); }), "1 matches, 2 hints");
+}
+
+TEST_F(EndingsTest, OfTheProgramInTheMiddleOfAGameOnAFullDisk) {
+    allowError("Can't write");
+    startPastFirstLevel();
+    startGame();
+    engine::app().tasks().finish();
+    disk.isFull = true;
+    disk.folder = dataFolder();
+    placeRightTiles(1);
+    submit();
+    waitForTurn();
+    const auto filledCells = [&] { return saves().GamesInProgress.Default.Data().GetOpenedPositions(); };
+    const auto before = filledCells();
+    leave();
+    kill();
+    disk.isFull = false;
+    disk.folder.clear();
+    start();
+    settleInMenu();
+    EXPECT_EQ(filledCells(), before);
 }
 
 TEST_F(EndingsTest, OfADailyPuzzle) {

@@ -123,7 +123,10 @@ void Saves::repeatFailed() {
 }
 
 void Saves::repeat(const Deed& deed) {
-    const AtEnd end = deed.size() > 1 ? together() : AtEnd();
+    // A save that belongs to no other leaves a quarter of the reserve to those that do.
+    std::error_code none;
+    const bool mayTakeReserve = deed.size() > 1 || std::filesystem::file_size(_reserve, none) > MostReserved / 4;
+    const AtEnd end = mayTakeReserve ? together() : AtEnd();
     for (const auto& [name, write] : deed) save(name, write);
 }
 
