@@ -7,6 +7,7 @@
 
 #include "Helps.h"
 #include "engine/app/Application.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Tasks.h"
 #include "modules/tournaments/backend/SavedGamesProvider.h"
 #include "player/Books.h"
@@ -215,6 +216,7 @@ TEST_F(EndingsTest, OfTheProgramInTheMiddleOfAGameOnAFullDisk) {
     placeRightTiles(1);
     submit();
     waitForTurn();
+    engine::app().preferences().set("probe", "kept");
     const auto filledCells = [&] { return saves().GamesInProgress.Default.Data().GetOpenedPositions(); };
     const auto before = filledCells();
     leave();
@@ -224,6 +226,7 @@ TEST_F(EndingsTest, OfTheProgramInTheMiddleOfAGameOnAFullDisk) {
     start();
     settleInMenu();
     EXPECT_EQ(filledCells(), before);
+    EXPECT_TRUE(engine::app().preferences().find("probe"));
 }
 
 TEST_F(EndingsTest, OfADailyPuzzle) {

@@ -103,7 +103,10 @@ Application::~Application() {
     if (_paused) _tasks->runPosted();  // what the pause had to say
     onQuitting.raise();
     _tasks->finish();
-    _preferences->save();
+    {
+        const auto deed = _saves->together();  // on a full disk they may take the room that is reserved
+        _preferences->save();
+    }
     _saves->repeatFailed();
     _scenes->destroyAll();
     _objectLife->free();
@@ -241,7 +244,9 @@ void Application::setPaused(bool paused) {
     _objectLife->pauseChanged(paused);
     // Who has left may have made room, and a paused program may be ended without another word.
     _saves->repeatFailed();
-    if (paused) _preferences->save();
+    if (!paused) return;
+    const auto deed = _saves->together();
+    _preferences->save();
 }
 
 }  // namespace engine
