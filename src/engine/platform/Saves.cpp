@@ -114,7 +114,8 @@ AtEnd Saves::together() {
 }
 
 bool Saves::isTogether(const std::string& name) const {
-    return _batch || findDeed(_waiting, name) != _waiting.end();
+    // What the disk holds up of a commit may be that name's.
+    return _batch || findDeed(_waiting, name) != _waiting.end() || FileBatch::finish();
 }
 
 void Saves::repeatFailed() {
