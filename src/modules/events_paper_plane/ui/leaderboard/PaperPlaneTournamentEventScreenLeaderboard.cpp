@@ -57,10 +57,12 @@ void Row::Show(const Entry& entry) {
     for (engine::Label* label : object().allInChildren<engine::Label>())
         board.ApplyFont(*label, !entry.IsPlayer || label != _nameText.get());
     SetScore(user.Score, user.Score);
-    if (entry.IsPlayer)
+    if (entry.IsPlayer) {
+        _nameText->setRightToLeft(false);  // it may have had another player's name
         modules::ShowShaped(*_nameText, board.NameOfPlayer());
-    else
-        widgets::ShowText(*_nameText, widgets::ShapedName(user.Username));
+    } else {
+        widgets::ShowName(*_nameText, user.Username);
+    }
 }
 
 void Row::SetScore(std::uint32_t current, std::uint32_t max) {

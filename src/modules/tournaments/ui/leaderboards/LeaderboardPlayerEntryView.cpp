@@ -1,12 +1,12 @@
 #include "modules/tournaments/ui/leaderboards/LeaderboardPlayerEntryView.h"
 
 #include "engine/base/WhileAlive.h"
-#include "modules/common/text/LabelText.h"
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/event/TournamentsAvatarController.h"
 #include "modules/tournaments/ui/Tournaments.h"
 #include "modules/tournaments/ui/UiConstants.h"
 #include "modules/tournaments/ui/leaderboards/LeaderboardBoard.h"
+#include "ui/widgets/common/Texts.h"
 #include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::tournaments {
@@ -62,10 +62,8 @@ void LeaderboardPlayerEntryView::Show(const Entry& entry) {
         label->setColor(TextColor(entry.Place));
         label->setStyle(isHighlighted ? engine::Label::Style::Bold : engine::Label::Style::Normal);
     }
-    if (entry.IsPlayer)
-        modules::ShowTranslated(*_username, "tournaments_leaderboards_you_pointer");
-    else
-        _username->setText(widgets::ShapedName(user.Name()));
+    widgets::ShowName(*_username,
+                      entry.IsPlayer ? widgets::Translate("tournaments_leaderboards_you_pointer") : user.Name());
 
     ShowAvatar(user);
     const PlacePrize prize = board.PrizeOf(entry.Place);

@@ -2,12 +2,12 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "engine/base/WhileAlive.h"
-#include "modules/common/text/LabelText.h"
 #include "modules/tournaments/backend/AppInfoProvider.h"
 #include "modules/tournaments/event/TournamentsAvatarController.h"
 #include "modules/tournaments/ui/Tournaments.h"
 #include "modules/tournaments/ui/UiConstants.h"
 #include "modules/tournaments/ui/avatars/PlayerAvatarView.h"
+#include "ui/widgets/common/Texts.h"
 #include "ui/widgets/players/PlayerNames.h"
 
 namespace quillora::tournaments {
@@ -30,10 +30,8 @@ void LeaderboardPrizesElement::Show(const LeaderboardUserData& user, bool hasGif
     _specialIcon->setActive(app.Settings().UseStarIconForPlayerOnLeaderboard);
     _score->setText(std::to_string(user.Score()));
     _name->setReadsTags(false);  // other players choose their names themselves
-    if (_isPlayer)
-        modules::ShowTranslated(*_name, "tournaments_leaderboards_you_pointer");
-    else
-        _name->setText(InTwoLines(widgets::ShapedName(user.Name())));
+    widgets::ShowName(*_name, _isPlayer ? widgets::Translate("tournaments_leaderboards_you_pointer") : user.Name());
+    if (!_isPlayer) _name->setText(InTwoLines(_name->text()));
     ShowAvatar(user);
 }
 
