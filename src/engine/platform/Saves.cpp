@@ -13,6 +13,12 @@ namespace {
 /// What a few ends of a game take until each record has all its backups.
 constexpr std::uintmax_t MostReserved = 256 << 10;
 
+std::uintmax_t sizeOf(const std::filesystem::path& path) {
+    std::error_code missing;
+    const std::uintmax_t size = std::filesystem::file_size(path, missing);
+    return missing ? 0 : size;
+}
+
 /// As far as there is room.
 void fill(const std::filesystem::path& path, std::uintmax_t size) {
     const std::string block(4096, ' ');
@@ -125,8 +131,7 @@ void Saves::repeatFailed() {
 
 void Saves::repeat(const Deed& deed) {
     // A save that belongs to no other leaves a quarter of the reserve to those that do.
-    std::error_code none;
-    const bool mayTakeReserve = deed.size() > 1 || std::filesystem::file_size(_reserve, none) > MostReserved / 4;
+    const bool mayTakeReserve = deed.size() > 1 || sizeOf(_reserve) > MostReserved / 4;
     const AtEnd end = mayTakeReserve ? together() : AtEnd();
     for (const auto& [name, write] : deed) save(name, write);
 }
@@ -136,9 +141,9 @@ void Saves::finish() {
     const bool isDone = tryCommit(*_batch);
     _batch.reset();
     if (isDone) return;
-    std::error_code none;
-    const std::uintmax_t reserved = std::filesystem::file_size(_reserve, none);
-    if (!std::filesystem::remove(_reserve, none)) return void(_waiting.push_back(std::move(deed)));
+    const std::uintmax_t reserved = sizeOf(_reserve);
+    if (std::error_code none; !std::filesystem::remove(_reserve, none))
+        return void(_waiting.push_back(std::move(deed)));
     repeat(deed);
     fill(_reserve, reserved);
 }
