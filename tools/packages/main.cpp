@@ -45,10 +45,10 @@ Bytes Pack(const std::filesystem::path& folder, const QlrContentData& content) {
         const std::uint32_t hash = HashValue::Hash(name);
         if (const auto [other, isNew] = names.try_emplace(hash, path); !isNew)
             throw std::runtime_error(fmt::format("{} and {} can't be told apart by their hashes", other->second, path));
-        const Bytes file = Read(folder / path.substr(1));
+        Bytes file = Read(folder / path.substr(1));
         resources.push_back({hash, static_cast<std::uint32_t>(data.size()), static_cast<std::uint32_t>(file.size())});
-        const Bytes stored = content.compress ? *utils::GZipUtils::Compress(file) : file;
-        data.insert(data.end(), stored.begin(), stored.end());
+        if (content.compress) file = *utils::GZipUtils::Compress(file);
+        data.insert(data.end(), file.begin(), file.end());
         if (data.size() > UINT32_MAX) throw std::runtime_error("The package is too large");
     }
 

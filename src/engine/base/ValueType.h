@@ -224,8 +224,8 @@ template <class T>
 struct Reader<std::optional<T>> {
     static bool perCopy() { return readPerCopy<T>(); }
     static void read(const Value& value, std::optional<T>& out, ReadScope& scope) {
-        out.reset();
-        if (!value.isNull()) Reader<T>::read(value, out.emplace(), scope);
+        if (value.isNull()) return out.reset();
+        Reader<T>::read(value, out.emplace(), scope);
     }
 };
 template <class Map>

@@ -36,7 +36,7 @@ StagesEvent::StagesEvent(StagesController& controller, events::MasterConfigEvent
     : _controller(controller),
       _config(std::move(config)),
       _analyticsMeta(std::make_shared<events::AnalyticsEventMeta>(
-          controller.Type().Describe(_config.Meta->AnalyticsId, _config.Meta->EventId))),
+          controller.Type().Describe(_config.Meta->AnalyticsId, _config.Meta.value().EventId))),
       _saved(controller.Files().OpenEvent(_config.Meta->EventId)),
       _startConditions(ConfiguredConditions()),
       _packages(CreatePackages()) {

@@ -10,6 +10,7 @@ namespace quillora::ui {
 
 class NimboPopupView : public AbstractWindowView {
 public:
+    using AbstractWindowView::Subscribe;
     void Subscribe(const NimboPopupData& data);
     void ShowTexts(const NimboPopupData& data);
     const engine::Ref<engine::Canvas>& RootCanvas() const { return _rootCanvas; }
