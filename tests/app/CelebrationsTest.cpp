@@ -170,8 +170,8 @@ TEST_F(CelebrationsTest, AWonGameLeadsToTheNextAndALostOneHome) {
 
 /// What modules have done, in order.
 Texts done;
-/// The event type whose widget lacks a part.
-std::uint32_t broken = 0;
+/// The widget that fails, and at which call.
+std::string broken;
 
 /// With an animation of a second.
 class Widget : public widgets::AbstractWidgetController {
@@ -179,19 +179,20 @@ public:
     engine::CanvasGroup& Group() const override { return *get<engine::CanvasGroup>(); }
     engine::RectTransform& ContentParent() const override { return rect(); }
     void Initialize(std::shared_ptr<widgets::NimboAbstractWidgetControllerData> data) override {
-        if (data->Id.SubsystemId == broken) throw std::logic_error("The widget lacks a part");
         _name = std::to_string(data->Id.SubsystemId) + "@" + std::to_string(data->AnalyticsData.WidgetPosition);
+        MayFail("Initialize");
         SetHasAnimation(true);
         SetIsNeedFocusForAnimation(true);
     }
     void LaunchAnimation(std::function<void()> onComplete) override {
+        MayFail("LaunchAnimation");
         done.push_back(_name);
         _animation.play(engine::sequence().wait(1).call(onComplete));
     }
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) override {
         if (_name.starts_with(std::to_string(id.SubsystemId))) Hide();
     }
-    void Subscribe() override {}
+    void Subscribe() override { MayFail("Subscribe"); }
     void Unsubscribe() override {}
     void Show() override { object().setActive(true); }
     void Hide() override {
@@ -203,6 +204,10 @@ public:
     bool GetWidgetStateOnShow() const override { return true; }
 
 private:
+    void MayFail(std::string_view call) const {
+        if (_name + " " + std::string(call) == broken) throw std::logic_error("The widget lacks a part");
+    }
+
     std::string _name;
     engine::Animation _animation{this};
     REFLECT(Widget, (widgets::AbstractWidgetController))
@@ -213,7 +218,7 @@ const engine::Registered<Widget> widget;
 struct Modules : engine::Tracked, game::IGameLiveEvents, app::ILiveEventsPopups, app::ITournamentsPopups {
     Modules() {
         done.clear();
-        broken = 0;
+        broken.clear();
         context.Bind<IGameLiveEvents>(*this);
         context.Bind<app::ILiveEventsPopups>(*this);
         context.Bind<app::ITournamentsPopups>(*this);
@@ -308,15 +313,20 @@ TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStays
     EXPECT_EQ(sight::active<Widget>().size(), 1u);
 }
 
-TEST_F(CelebrationsTest, AWidgetThatLacksAPartKeepsNobodyFromTheResult) {
+class BrokenWidgetTest : public CelebrationsTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Calls, BrokenWidgetTest, testing::Values("Initialize", "Subscribe", "LaunchAnimation"));
+
+TEST_P(BrokenWidgetTest, KeepsNobodyFromTheResult) {
     allowError("The widget lacks a part");
     startGame();
     skipToLastMove(5);
     Modules modules;
-    broken = 115;
+    modules.hasMedal = true;
+    broken = std::string("115@1 ") + GetParam();
     playToEnd();
     waitForScreen("win_screen");
-    waitUntil("the other widget", [] { return done.back() == "103@2"; });
+    waitUntil("the popups", [] { return done.back() == "popups"; });
+    EXPECT_EQ(done, (Texts{"offer", "103@2", "popups"}));
 }
 
 TEST_F(CelebrationsTest, AToastLeavesWhenTheConnectionIsBackAndOnlyItsClosingIsReported) {

@@ -1,6 +1,5 @@
 #include "screens/session/game_end/WinScreenWidgetsView.h"
 
-#include "engine/base/Log.h"
 #include "engine/motion/Answer.h"
 #include "engine/ui/Layout.h"
 #include "game/model/analytics/GameHandledException.h"
@@ -18,11 +17,7 @@ void WinScreenWidgetsView::UpdateWidgets(const std::vector<widgets::NimboWidgetD
         widget.OnHide.subscribe(this, [this, &widget] {
             if (!_areHidden) _withdrawn.insert(&widget);
         });
-        // One that fails, as its event's package may lack a part of it, doesn't keep the player from the result.
-        if (engine::guarded([&] { widget.Initialize(data); }))
-            _widgets.emplace_back(&widget);
-        else
-            widget.object().destroy();
+        Tell(_widgets.emplace_back(&widget), &Widget::Initialize, data);
     }
     engine::Layout::rebuildNow(_mainLayoutContainer->object());
 }
@@ -60,7 +55,7 @@ engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
         if (widget->IsNeedFocusForAnimation()) co_await bringIntoView(widget->rect());
         if (!isShown()) continue;
         const engine::Answer<> animation;
-        widget->LaunchAnimation(animation.callback());
+        Tell(widget, &Widget::LaunchAnimation, animation.callback());
         // A widget that is hidden meanwhile may never call.
         co_await engine::until([&] { return animation.hasCome() || !isShown(); });
     }

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/motion/Routine.h"
 #include "ui/widgets/AbstractWidgetController.h"
 
@@ -28,9 +29,13 @@ public:
 private:
     using Widget = widgets::AbstractWidgetController;
 
+    /// A widget that fails goes, as its event's package may lack a part of it; the player still gets the result.
+    static void Tell(engine::Ref<Widget> widget, auto operation, const auto&... arguments) {
+        if (widget && !engine::guarded([&] { std::invoke(operation, *widget, arguments...); }) && widget)
+            widget->object().destroy();
+    }
     void Each(auto operation, const auto&... arguments) const {
-        for (const auto& widget : _widgets)
-            if (widget) std::invoke(operation, *widget, arguments...);
+        for (const auto& widget : _widgets) Tell(widget, operation, arguments...);
     }
 
     engine::Ref<engine::RectTransform> _widgetContainer, _mainLayoutContainer;
