@@ -1,5 +1,7 @@
 #include "ui/widgets/players/PlayerNames.h"
 
+#include <unicode/ubidi.h>
+
 #include "core/extensions/Drawable.h"
 #include "core/extensions/Unicode.h"
 #include "localization/arabic/ArabicFixer.h"
@@ -26,7 +28,9 @@ std::string ShapedName(std::string_view name) {
 
 void ShowName(engine::Label& label, std::string_view name) {
     const std::string shown = ShownName(name);
-    const bool isArabic = IsArabicLetter(extensions::ToUtf16(shown).front());
+    // By its first letter, which may stand behind a mark, a bracket or a number.
+    const std::u16string letters = extensions::ToUtf16(shown);
+    const bool isArabic = ubidi_getBaseDirection(letters.data(), static_cast<int>(letters.size())) == UBIDI_RTL;
     label.setRightToLeft(isArabic);
     ShowText(label, isArabic ? localization::ArabicFixer::Fix(shown, false, false, false) : ShapedWithNames(shown));
 }
