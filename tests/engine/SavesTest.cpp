@@ -54,4 +54,11 @@ TEST_F(SavesTest, OfAnInterruptedDeedAreFinishedWithinTheirFolderOnly) {
     EXPECT_FALSE(fs::exists(data / "batch"));
 }
 
+TEST_F(SavesTest, GetTheirReservedRoomBackOnceThereIsSome) {
+    const std::uintmax_t whole = fs::file_size(folder / "reserve");
+    fs::resize_file(folder / "reserve", 4096);
+    application.saves().repeatFailed();
+    EXPECT_EQ(fs::file_size(folder / "reserve"), whole);
+}
+
 }  // namespace

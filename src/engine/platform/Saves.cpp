@@ -120,13 +120,13 @@ AtEnd Saves::together() {
 }
 
 bool Saves::isTogether(const std::string& name) const {
-    // What the disk holds up of a commit may be that name's.
-    return _batch || findDeed(_waiting, name) != _waiting.end() || FileBatch::finish();
+    return _batch || findDeed(_waiting, name) != _waiting.end();
 }
 
 void Saves::repeatFailed() {
     FileBatch::finish();
     for (const Deed& deed : std::exchange(_waiting, {})) repeat(deed);
+    reserveRoom();
 }
 
 void Saves::repeat(const Deed& deed) {

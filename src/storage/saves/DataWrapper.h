@@ -63,10 +63,10 @@ public:
         return _io->WriteAsync(_path, bytes, std::move(token), onFailed);
     }
 
-    /// Forgets the record and deletes its files.
+    /// Deletes the record's files and begins it anew. The old ones may stay until a deed ends, or the disk lets them
+    /// go.
     void Delete() {
-        _data.reset();
-        _isDeleted = true;
+        _data.emplace(Create());
         DeleteFiles();
     }
 
@@ -109,7 +109,6 @@ protected:
     }
 
     std::optional<T> _data;
-    bool _isDeleted = false;
 
 private:
     std::function<bool()> Writer(Bytes bytes, std::shared_ptr<WriteResult> answer = nullptr) const {
@@ -134,8 +133,6 @@ public:
 
 private:
     T ReadOrCreate() {
-        // The files may stay until a deed ends, or the disk lets them go.
-        if (this->_isDeleted && engine::app().saves().isTogether(this->_path)) return this->Create();
         return this->IsExistsOnDisk() ? this->HandleReadResult(this->_io->Read(this->_path)) : this->Create();
     }
 };
