@@ -93,6 +93,25 @@ TEST_F(FriendsWindowTest, ACodeThatIsPutAwayStartsNoGame) {
     EXPECT_EQ(friends().ActiveGameCount(), 1) << "it waits in the window";
 }
 
+TEST_F(FriendsWindowTest, TheLateAnswerToANameLeavesTheNextOneToItsWriter) {
+    openFriends();
+    const auto write = [&](const char* name) {
+        tapPicture("multiplayer/ui/pencil");
+        waitForScreen("edit_name");
+        wait(0.5f);
+        type(name);
+    };
+    write("Mona");
+    services().spoil("/api/v1/profile", services::Fault::Late, 1);
+    tapText(text("multiplayer_save"));
+    back();
+    wait(0.5f);
+    write("Lisa");
+    std::this_thread::sleep_for(std::chrono::seconds(services::LocalServices::LateSeconds));
+    wait(3);
+    EXPECT_EQ(screen(), "edit_name");
+}
+
 TEST_F(FriendsWindowTest, AToastOverAnotherGameStaysClosedOrLeadsOut) {
     startPastFirstLevel();
     startGame();
