@@ -187,7 +187,7 @@ public:
     void LaunchAnimation(std::function<void()> onComplete) override {
         MayFail("LaunchAnimation");
         done.push_back(_name);
-        _animation.play(engine::sequence().wait(1).call(onComplete));
+        _animation = start(Play(onComplete));
     }
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) override {
         if (_name.starts_with(std::to_string(id.SubsystemId))) Hide();
@@ -204,12 +204,17 @@ public:
     bool GetWidgetStateOnShow() const override { return true; }
 
 private:
+    engine::Routine Play(std::function<void()> onComplete) {
+        co_await engine::seconds(1);
+        MayFail("its animation");
+        onComplete();
+    }
     void MayFail(std::string_view call) const {
         if (_name + " " + std::string(call) == broken) throw std::logic_error("The widget lacks a part");
     }
 
     std::string _name;
-    engine::Animation _animation{this};
+    engine::RoutineHandle _animation;
     REFLECT(Widget, (widgets::AbstractWidgetController))
 };
 const engine::Registered<Widget> widget;
@@ -314,7 +319,8 @@ TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStays
 }
 
 class BrokenWidgetTest : public CelebrationsTest, public testing::WithParamInterface<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Calls, BrokenWidgetTest, testing::Values("Initialize", "Subscribe", "LaunchAnimation"));
+INSTANTIATE_TEST_SUITE_P(Calls, BrokenWidgetTest,
+                         testing::Values("Initialize", "Subscribe", "LaunchAnimation", "its animation"));
 
 TEST_P(BrokenWidgetTest, KeepsNobodyFromTheResult) {
     allowError("The widget lacks a part");
@@ -326,6 +332,7 @@ TEST_P(BrokenWidgetTest, KeepsNobodyFromTheResult) {
     playToEnd();
     waitForScreen("win_screen");
     waitUntil("the popups", [] { return done.back() == "popups"; });
+    std::erase(done, "115@1");  // which may have begun
     EXPECT_EQ(done, (Texts{"offer", "103@2", "popups"}));
 }
 

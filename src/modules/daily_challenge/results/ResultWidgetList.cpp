@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/AtEnd.h"
+#include "engine/motion/Answer.h"
 #include "engine/motion/Tween.h"
 #include "modules/daily_challenge/Constants.h"
 
@@ -145,9 +147,11 @@ engine::Routine ResultWidgetList::PlayIsolatedAnimations() {
     for (const auto& widget : _widgets) {
         if (!widget->HasIsolatedAnimation() || !widget->IsActive()) continue;
         if (widget->IsNeedFocusForAnimation()) co_await _guide.ShowPart(&widget->GetInstanceGameObject()->rect());
-        const auto isDone = std::make_shared<bool>(false);
-        if (widget->IsActive()) widget->LaunchAnimation([isDone] { *isDone = true; });
-        co_await engine::until([&] { return *isDone || !widget->IsActive(); });
+        const engine::Answer<> animation;
+        // One that fails on its way lets go of the callback, which counts as a call.
+        if (widget->IsActive())
+            widget->LaunchAnimation([end = std::make_shared<engine::AtEnd>(animation.callback())] { end->end(); });
+        co_await engine::until([&] { return animation.hasCome() || !widget->IsActive(); });
     }
 }
 

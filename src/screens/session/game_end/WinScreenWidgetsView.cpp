@@ -1,5 +1,6 @@
 #include "screens/session/game_end/WinScreenWidgetsView.h"
 
+#include "engine/base/AtEnd.h"
 #include "engine/motion/Answer.h"
 #include "engine/ui/Layout.h"
 #include "game/model/analytics/GameHandledException.h"
@@ -55,7 +56,9 @@ engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
         if (widget->IsNeedFocusForAnimation()) co_await bringIntoView(widget->rect());
         if (!isShown()) continue;
         const engine::Answer<> animation;
-        Tell(widget, &Widget::LaunchAnimation, animation.callback());
+        // One that fails on its way lets go of the callback, which counts as a call.
+        Tell(widget, &Widget::LaunchAnimation,
+             [end = std::make_shared<engine::AtEnd>(animation.callback())] { end->end(); });
         // A widget that is hidden meanwhile may never call.
         co_await engine::until([&] { return animation.hasCome() || !isShown(); });
     }
