@@ -54,10 +54,12 @@ TEST_F(SavesTest, OfAnInterruptedDeedAreFinishedWithinTheirFolderOnly) {
     EXPECT_FALSE(fs::exists(data / "batch"));
 }
 
-TEST_F(SavesTest, GetTheirReservedRoomBackOnceThereIsSome) {
+TEST_F(SavesTest, GetTheirReservedRoomBackWhenThePlayerReturns) {
     const std::uintmax_t whole = fs::file_size(folder / "reserve");
     fs::resize_file(folder / "reserve", 4096);
-    application.saves().repeatFailed();
+    application.setPaused(true);
+    EXPECT_EQ(fs::file_size(folder / "reserve"), 4096u) << "what a pause saves needs the room";
+    application.setPaused(false);
     EXPECT_EQ(fs::file_size(folder / "reserve"), whole);
 }
 

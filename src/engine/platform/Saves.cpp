@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fstream>
 
+#include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 
@@ -126,7 +127,8 @@ bool Saves::isTogether(const std::string& name) const {
 void Saves::repeatFailed() {
     FileBatch::finish();
     for (const Deed& deed : std::exchange(_waiting, {})) repeat(deed);
-    reserveRoom();
+    // What a pause still has to save on other threads needs the room itself.
+    if (!app().isPaused()) reserveRoom();
 }
 
 void Saves::repeat(const Deed& deed) {
