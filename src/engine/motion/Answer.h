@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "engine/base/AtEnd.h"
 #include "engine/motion/Routine.h"
 
 namespace engine {
@@ -47,6 +48,10 @@ class Answer<void> {
 public:
     auto callback() const {
         return [answer = _answer.callback()] { answer(true); };
+    }
+    /// Also counts as called when nobody holds it any more, as after an animation that has failed on its way.
+    auto callbackOrItsLoss() const {
+        return [end = std::make_shared<AtEnd>(callback())] { end->end(); };
     }
     Wait wait() const { return _answer.wait(); }
     bool hasCome() const { return _answer.hasCome(); }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/AtEnd.h"
 #include "engine/motion/Answer.h"
 #include "engine/motion/Tween.h"
 #include "modules/daily_challenge/Constants.h"
@@ -148,9 +147,7 @@ engine::Routine ResultWidgetList::PlayIsolatedAnimations() {
         if (!widget->HasIsolatedAnimation() || !widget->IsActive()) continue;
         if (widget->IsNeedFocusForAnimation()) co_await _guide.ShowPart(&widget->GetInstanceGameObject()->rect());
         const engine::Answer<> animation;
-        // One that fails on its way lets go of the callback, which counts as a call.
-        if (widget->IsActive())
-            widget->LaunchAnimation([end = std::make_shared<engine::AtEnd>(animation.callback())] { end->end(); });
+        if (widget->IsActive()) widget->LaunchAnimation(animation.callbackOrItsLoss());
         co_await engine::until([&] { return animation.hasCome() || !widget->IsActive(); });
     }
 }

@@ -1,6 +1,5 @@
 #include "screens/session/game_end/WinScreenWidgetsView.h"
 
-#include "engine/base/AtEnd.h"
 #include "engine/motion/Answer.h"
 #include "engine/ui/Layout.h"
 #include "game/model/analytics/GameHandledException.h"
@@ -56,9 +55,7 @@ engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
         if (widget->IsNeedFocusForAnimation()) co_await bringIntoView(widget->rect());
         if (!isShown()) continue;
         const engine::Answer<> animation;
-        // One that fails on its way lets go of the callback, which counts as a call.
-        Tell(widget, &Widget::LaunchAnimation,
-             [end = std::make_shared<engine::AtEnd>(animation.callback())] { end->end(); });
+        Tell(widget, &Widget::LaunchAnimation, animation.callbackOrItsLoss());
         // A widget that is hidden meanwhile may never call.
         co_await engine::until([&] { return animation.hasCome() || !isShown(); });
     }
