@@ -9,6 +9,7 @@
 #include "engine/app/Application.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Tasks.h"
+#include "game_data/profile/UserProfileManager.h"
 #include "modules/tournaments/backend/SavedGamesProvider.h"
 #include "player/Books.h"
 #include "player/Calendar.h"
@@ -227,6 +228,25 @@ TEST_F(EndingsTest, OfTheProgramInTheMiddleOfAGameOnAFullDisk) {
     settleInMenu();
     EXPECT_EQ(filledCells(), before);
     EXPECT_TRUE(engine::app().preferences().find("probe"));
+}
+
+TEST_F(EndingsTest, OfAGameThatIsGivenUpForAnotherLanguage) {
+    allowError("Can't write");
+    startPastFirstLevel();
+    leaveAGameUnfinished();
+    openSettings();
+    go("settings_options", "settings");
+    go("settings_language", "language_settings");
+    engine::app().tasks().finish();
+    disk.writesLeft = 0;
+    disk.folder = dataFolder();
+    tapText("Deutsch");
+    kill();
+    disk.folder.clear();
+    start();
+    settleInMenu();
+    EXPECT_EQ(service<game::UserProfileManager>().Locale(), "de-DE");
+    EXPECT_FALSE(hasSavedGame());
 }
 
 TEST_F(EndingsTest, OfADailyPuzzle) {

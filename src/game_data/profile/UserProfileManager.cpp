@@ -1,6 +1,7 @@
 #include "game_data/profile/UserProfileManager.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/platform/Saves.h"
 #include "game_data/saves/LocalDataManagerBase.h"
 
 namespace quillora::game {
@@ -51,10 +52,12 @@ UserProfileData& UserProfileManager::Data() const {
 }
 
 void UserProfileManager::SetLocale(const std::string& locale) {
+    const auto deed = engine::app().saves().together();  // the saved games end with their language
     if (Change(&UserProfileData::Locale, locale)) OnLocaleChanged.raise();
 }
 
 void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback) {
+    auto deed = engine::app().saves().together();
     const UserProfileData before = Data();
     _wrapper->Delete();
     const UserProfileData now = Data();
@@ -63,6 +66,7 @@ void UserProfileManager::ClearAllUserData(const platform::DataRemoved& callback)
     if (now.IsAnimatedReactions != before.IsAnimatedReactions)
         OnAnimatedReactionsChanged.raise(now.IsAnimatedReactions);
     if (now.Locale != before.Locale) OnLocaleChanged.raise();
+    deed.end();
     callback();
 }
 
