@@ -192,7 +192,7 @@ TEST_F(ResultScreensTest, AnimationsTakeTurnsWhileTheButtonWaits) {
 }
 
 TEST_F(ResultScreensTest, AWidgetThatIsGoneBeforeItsTurnOrDuringItIsPassedOver) {
-    for (const char* name : {"DiesPlaying", "DiesWaiting", "Terminated", "Last"}) offer(name, true);
+    for (const char* name : {"DiesPlaying", "DiesWaiting", "Terminated", "FailsPlaying", "Last"}) offer(name, true);
     win();
     step(2);
     probe("DiesWaiting").object().destroy();
@@ -200,6 +200,8 @@ TEST_F(ResultScreensTest, AWidgetThatIsGoneBeforeItsTurnOrDuringItIsPassedOver) 
     probe("DiesPlaying").object().destroy();
     step();
     EXPECT_FALSE(probe("Terminated").endAnimation);
+    ASSERT_TRUE(std::exchange(probe("FailsPlaying").endAnimation, nullptr));
+    step();
     probe("Last").endAnimation();
     step();
     collect();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Log.h"
 #include "modules/daily_challenge/results/DailyChallengeWidgetPair.h"
+#include "ui/framework/banners/TellWidget.h"
 
 namespace quillora::daily {
 
@@ -70,11 +70,9 @@ public:
     void LaunchAnimation(std::function<void()> onComplete) override { Tell(&Widget::LaunchAnimation, onComplete); }
 
 protected:
-    /// A widget that fails goes, as its event's package may lack a part of it; the player still gets the result.
     template <class Call, class... Values>
     void Tell(Call call, const Values&... values) {
-        if (Instance && !engine::guarded([&] { ((*Instance).*call)(values...); }) && Instance)
-            Instance->object().destroy();
+        ui::TellWidget(Instance, call, values...);
     }
     void HandOn(engine::Event<>& shown, engine::Event<>& hidden) {
         shown.subscribe(this, [this] { OnShow.raise(); });

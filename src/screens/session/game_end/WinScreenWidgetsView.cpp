@@ -17,7 +17,7 @@ void WinScreenWidgetsView::UpdateWidgets(const std::vector<widgets::NimboWidgetD
         widget.OnHide.subscribe(this, [this, &widget] {
             if (!_areHidden) _withdrawn.insert(&widget);
         });
-        Tell(_widgets.emplace_back(&widget), &Widget::Initialize, data);
+        ui::TellWidget(_widgets.emplace_back(&widget), &Widget::Initialize, data);
     }
     engine::Layout::rebuildNow(_mainLayoutContainer->object());
 }
@@ -55,7 +55,7 @@ engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
         if (widget->IsNeedFocusForAnimation()) co_await bringIntoView(widget->rect());
         if (!isShown()) continue;
         const engine::Answer<> animation;
-        Tell(widget, &Widget::LaunchAnimation, animation.callbackOrItsLoss());
+        ui::TellWidget(widget, &Widget::LaunchAnimation, animation.callbackOrItsLoss());
         // A widget that is hidden meanwhile may never call.
         co_await engine::until([&] { return animation.hasCome() || !isShown(); });
     }

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/motion/Routine.h"
+#include "ui/framework/banners/TellWidget.h"
 #include "ui/widgets/AbstractWidgetController.h"
 
 namespace quillora::session {
@@ -29,13 +29,8 @@ public:
 private:
     using Widget = widgets::AbstractWidgetController;
 
-    /// A widget that fails goes, as its event's package may lack a part of it; the player still gets the result.
-    static void Tell(engine::Ref<Widget> widget, auto operation, const auto&... arguments) {
-        if (widget && !engine::guarded([&] { std::invoke(operation, *widget, arguments...); }) && widget)
-            widget->object().destroy();
-    }
     void Each(auto operation, const auto&... arguments) const {
-        for (const auto& widget : _widgets) Tell(widget, operation, arguments...);
+        for (const auto& widget : _widgets) ui::TellWidget(widget, operation, arguments...);
     }
 
     engine::Ref<engine::RectTransform> _widgetContainer, _mainLayoutContainer;
