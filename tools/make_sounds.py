@@ -4,6 +4,7 @@
 usage: make_sounds.py <output folder>
 
 To change a sound, change its line in SOUNDS. All notes belong to C major, so that sounds which meet go together.
+A phone's speaker plays little below 400 Hz: a sound needs a note from A4 up to be heard there.
 """
 import array
 import math
@@ -38,13 +39,13 @@ SOUNDS = {
     "button_click": (BUTTON, [note(WOOD, "G5", decay=.022), paper(seconds=.006, loudness=.15)]),
     "button_play": (BUTTON, [note(WOOD, "C5", decay=.05), note(WOOD, "G5", .08, .09)]),
     "button_switch": (BUTTON, [note(WOOD, "E5", decay=.02), note(WOOD, "A5", .045, .03)]),
-    "letter_placement": (TILE, [note(WOOD, "C4", decay=.035), paper(seconds=.012, loudness=.5)]),
-    "bot_placement": (TILE, [note(WOOD, "G3", decay=.04), paper(seconds=.012, loudness=.35, brightness=.15)]),
-    "checker_move": (TILE, [paper(seconds=.2, loudness=.25, brightness=.12), note(WOOD, "E4", .17, .03, .8)]),
+    "letter_placement": (TILE, [note(WOOD, "C5", decay=.035), paper(seconds=.012, loudness=.5)]),
+    "bot_placement": (TILE, [note(WOOD, "A4", decay=.04), paper(seconds=.012, loudness=.35, brightness=.15)]),
+    "checker_move": (TILE, [paper(seconds=.2, loudness=.25, brightness=.12), note(WOOD, "D5", .17, .03, .8)]),
     "page_turn": (TILE, [paper(seconds=.5, loudness=.3, brightness=.2), paper(.42, .16, .5, .3),
                          note(WOOD, "C4", .56, .02, .25)]),
     "letter_success": (ANSWER, [note(BELL, "E5", decay=.12), note(BELL, "G5", .06, .16, .7)]),
-    "letter_negative": (ANSWER, [note(SOFT, "F4", decay=.07), note(SOFT, "B3", .1, .1)]),
+    "letter_negative": (ANSWER, [note(SOFT, "F5", decay=.07), note(SOFT, "B4", .1, .1)]),
     "word_success": (ANSWER, [note(BELL, "C5", decay=.14), note(BELL, "E5", .08, .16), note(BELL, "G5", .16, .3)]),
     "coin": (ANSWER, [note(BELL, "B5", decay=.03, loudness=.7), note(BELL, "E6", .035, .07)]),
     "deck_bonus": (PARTY, [note(BELL, name, i * .055, .12 + .03 * i, .8)
