@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/di/Initialize.h"
 #include "core/log/Tag.h"
 #include "sound/PlaybackController.h"
@@ -54,7 +56,11 @@ public:
     void PlayLetterPlacement() { PlaySound(SoundType::LetterPlacement); }
     void PlayLetterSuccess() { PlaySound(SoundType::LetterSuccess); }
     void PlayLetterNegative() { PlaySound(SoundType::LetterNegative); }
-    void PlayWordSuccess() { PlaySound(SoundType::WordSuccess); }
+    /// Higher with each word that the same turn has completed before, up to the fourth.
+    void PlayWordSuccess(std::size_t wordsBefore = 0) {
+        if (wordsBefore == 0) return PlaySound(SoundType::WordSuccess);
+        PlaySound("WordSuccess" + std::to_string(std::min<std::size_t>(wordsBefore, 3) + 1));
+    }
     void PlayBotPlacement() { PlaySound(SoundType::BotPlacement); }
     void PlayCheckerMove() { PlaySound(SoundType::CheckerMove); }
     void PlayLevelComplete() { PlaySound(SoundType::LevelComplete); }

@@ -1,3 +1,4 @@
+#include "engine/sound/AudioSource.h"
 #include "screens/board/Table.h"
 
 namespace quillora::board::test {
@@ -85,6 +86,32 @@ TEST_F(MovesTest, BonusLettersAndWordsAddUpToTheGamesScoreShortestWordFirst) {
     // Bonus, letters, two words down of one letter each, "aa", "back".
     EXPECT_EQ(shown, (std::vector{4, 8, 9, 10, 12, 16}));
     EXPECT_EQ(Score(), GetTotalScore(results, *board.GameInstance));
+}
+
+TEST_F(MovesTest, TheWordsOfATurnSoundHigherAndHigher) {
+    auto& assets = engine::app().assets();
+    sound::PlaybackController::AddSettings(&assets.get<sound::SoundEngineSettingsScriptable>("sound/project"));
+    const auto* clip = &assets.get<engine::AudioClip>("sound/word_success");
+    const auto pitches = [&] {
+        std::vector<float> heard;
+        while (showing.isRunning()) {
+            step();
+            for (const auto& root : engine::app().scenes().persistent().roots())
+                for (const auto* source : root->allInChildren<engine::AudioSource>())
+                    if (source->clip() == clip && !std::ranges::count(heard, source->pitch()))
+                        heard.push_back(source->pitch());
+        }
+        return heard;
+    };
+    // Each free cell ends a word across and one down.
+    setup = game::test::Setup({u"########", u"#bAck#aA", u"########", u"#hEn####", u"########", u"#WEATHER"});
+    Deal();
+    Submit(u"AAEEE", {{2, 1}, {7, 1}});
+    const auto four = pitches();
+    ASSERT_EQ(four.size(), 4);
+    EXPECT_TRUE(std::ranges::is_sorted(four));
+    Submit(u"EEEEE", {{2, 3}});
+    EXPECT_EQ(pitches(), std::vector(four.begin(), four.begin() + 2));
 }
 
 TEST_F(MovesTest, TheOpponentsLettersFlyInOneByOneAndAreReused) {

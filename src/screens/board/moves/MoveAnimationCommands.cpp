@@ -108,6 +108,7 @@ Routine UserLettersInWordAnimationCommand::Execute() const {
     std::vector<RoutineHandle> countings;
     for (const game::WordScore& word : words) {
         ShowWord(word, &word == &words.back());
+        _dependencies->SoundManager->PlayWordSuccess(countings.size());
         co_await tweenSeconds(SecondsPerWord);
         countings.push_back(AddScoreForPlayerAnimated(PlayerType::User, word.Score));
         co_await engine::nextFrame();
@@ -122,7 +123,6 @@ void UserLettersInWordAnimationCommand::ShowWord(const game::WordScore& word, bo
     std::vector<Ref<GridCellView>> cells;
     for (const game::GridPosition position : word.Word.CellPositions) cells.emplace_back(&CellAt(position));
     if (auto* highlight = animations.GridHighlightController()) highlight->HighlightCells(cells, word.Score);
-    _dependencies->SoundManager->PlayWordSuccess();
     for (std::size_t i = 0; i < cells.size(); ++i) cells[i]->AnimateWordCompleted(i * SecondsPerLetter);
 
     IReactionController* reactions = animations.ReactionController();
