@@ -30,7 +30,7 @@ protected:
 
 TEST_F(DailyBannerTest, StartsTodaysPuzzleContinuesItAndThenOpensTheCalendar) {
     startInMenu();
-    EXPECT_TRUE(sees("March 2"));
+    EXPECT_TRUE(sees("March\u00a02"));
     EXPECT_EQ(ring()->Fill(), 0);
     playFromBanner("dc_banner_play");
     placeRightTiles(2);
@@ -57,7 +57,7 @@ TEST_F(DailyBannerTest, StartsTodaysPuzzleContinuesItAndThenOpensTheCalendar) {
     EXPECT_EQ(states().size(), 1u) << "Once in a session, however many menus there were";
 
     setDate(date().AddDays(1));
-    waitForText("March 3");
+    waitForText("March\u00a03");
     EXPECT_TRUE(sees(text("dc_banner_play")));
 }
 

@@ -76,7 +76,7 @@ protected:
 TEST_F(DailyPuzzleTest, LeftHalfDoneWithoutServicesItGoesOnWithThemAndIsWon) {
     startPastFirstLevel();
     play("dc_banner_play");
-    EXPECT_TRUE(sees("March 2"));
+    EXPECT_TRUE(sees("March\u00a02"));
     makeAMoveAndLeave("main_screen");
     const float half = module().GetProgressForDay(Today);
     EXPECT_GT(half, 0);
@@ -132,7 +132,7 @@ TEST_F(DailyPuzzleTest, ABegunDayOfTheCalendarAsksWhetherToGoOnAndAnotherLanguag
     EXPECT_EQ(daily::Calendar().GetMonthsData().size(), 1u);  // January doesn't come back for its forgotten day
     calendar::open(*this);
     play("main_play");
-    EXPECT_TRUE(sees("1. März"));
+    EXPECT_TRUE(sees("1.\u00a0März"));
 }
 
 TEST_F(DailyPuzzleTest, AMonthPlayedDayByDayEndsWithACupInTheProfileAndAtTheService) {
@@ -292,7 +292,7 @@ TEST_F(DailyPuzzleTest, WithoutServicesEveryDayOfEveryYearHasAPuzzle) {
     setDate(DateTime(2028, 2, 29, 12, 0, 0, core::DateTimeKind::Utc));
     wait(1);
     play("dc_banner_play");
-    EXPECT_TRUE(sees("February 29"));
+    EXPECT_TRUE(sees("February\u00a029"));
     std::set<std::uint32_t> levels;
     for (DateTime day(2028, 1, 1); day.Year() == 2028; day = day.AddDays(1))
         levels.insert(levelOf(day).value().LevelId);

@@ -166,7 +166,7 @@ TEST_F(DailyResultsTest, TheWidgetsOfAWinWaitForTheAnswerToTheQuestionForARating
     go("rate_us_no", "dc_win_screen");
     EXPECT_FALSE(wasAdvertisedAtTheEnd());
     waitForButtons("dc_win_screen");
-    EXPECT_TRUE(sees("You’ve completed the daily puzzle for March 2."));
+    EXPECT_TRUE(sees("You’ve completed the daily puzzle for\u00a0March\u00a02."));
     EXPECT_TRUE(sees("42"));
     tapText("Join");
     EXPECT_EQ(offers.joined, 1);
