@@ -55,7 +55,7 @@ void WidgetPositionRow::Show(std::string_view nameKey, const TournamentEvent& to
     modules::ShowTranslated(*Name, nameKey);
     NoInternet->setActive(isWaiting);
     Position->object().setActive(!isWaiting && rank >= 0);
-    Position->setText(fmt::format("#{}", rank + 1));  // or it reads as the points that the row names
+    Position->setText(modules::Translated("tournaments_widget_place", rank + 1));
     Indicator.Show(isWaiting || rank < 0 ? 0 : tournament.GetRankDelta(index));
 }
 
