@@ -37,11 +37,11 @@ constexpr EventMedal EventMedalKinds[] = {
     {"quill", "Golden Quill", "Plume d’or", "Goldene Feder"},
     {"compass", "Pathfinder", "Éclaireur", "Wegweiser"},
     {"lantern", "Lantern Night", "Nuit des lanternes", "Laternenfest"},
-    {"balloon", "High Flyer", "Haut vol", "Höhenflug"},
+    {"balloon", "High Flyer", "De haut vol", "Höhenflug"},
     {"lighthouse", "Guiding Light", "Gardien du phare", "Leuchtfeuer"},
     {"postcard", "Greetings", "Bons baisers", "Reisegruß"},
 
-    {"treehouse", "Housewarming", "Crémaillère", "Richtfest"},
+    {"treehouse", "Housewarming", "Crémaillère", "Einweihung"},
     {"gold_plane", "Ace Pilot", "As du ciel", "Fliegerass"},
     {"silver_plane", "Tailwind", "Vent arrière", "Rückenwind"},
     {"bronze_plane", "Smooth Landing", "Bel atterrissage", "Sanfte Landung"},
