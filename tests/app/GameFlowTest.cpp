@@ -1,5 +1,6 @@
 #include "FullDisk.h"
 #include "Helps.h"
+#include "core/json/Json.h"
 #include "engine/app/Application.h"
 #include "engine/base/Subscriptions.h"
 #include "engine/platform/Preferences.h"
@@ -225,6 +226,16 @@ TEST_F(GameFlowTest, TheConfigurationSetsANewGameUpAndASavedOneKeepsItsHand) {
     EXPECT_EQ(last("game_handled_exception"),
               "module=game source=GameInstanceSetupFactory reason=logic_error object=user_hand "
               "message=Invalid hand size for user: 3. hasSavedData=False");
+}
+
+TEST_F(GameFlowTest, TheShippedBalanceDiffersFromTheCodesOwnInAWeakerEasyOpponent) {
+    startWith(2, 2);
+    const game::GameInstanceSetup& setup = game().Setup;
+    auto expected = game::BalanceConfig::CreateDefault();
+    game::BotConfig& easy = expected.BotsConfig->DefaultBotsConfigs[0];
+    EXPECT_LT(setup.BotConfig.BestScorePercentMax, easy.BestScorePercentMax);
+    easy = setup.BotConfig;
+    EXPECT_EQ(json::ToValue(*setup.BalanceConfig).text(), json::ToValue(expected).text());
 }
 
 TEST_F(GameFlowTest, AnotherLanguageEndsTheGameAndDropsIt) {

@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/assets/Bundle.h"
 #include "game/model/GameInstance.h"
+#include "game/model/config/BalanceConfigProvider.h"
 #include "game_data/levels/BuiltInLevelsConfig.h"
 #include "storage/record/GeneratedContainer.h"
 
@@ -22,6 +23,12 @@ inline std::shared_ptr<const game::LevelConfig> ShippedLevel(std::uint32_t id, s
         read(game::LevelBundleDataRecord{}, description.LevelBundleDataPath), "1", file.get());
     assets.adopt(std::move(file));
     return level;
+}
+
+/// The numbers that ship.
+inline std::shared_ptr<const game::BalanceConfig> ShippedBalance() {
+    auto& settings = engine::app().assets().get<game::BalanceSettings>("contexts/balance_settings");
+    return game::BalanceConfigProvider(&settings).GetBalanceConfig("config_default");
 }
 
 /// Of a hundred letters in the hand, how many a person tries to place, and of a hundred tries, how many go wrong.
@@ -67,7 +74,7 @@ private:
                                          int handSize) {
         game::GameInstanceSetup setup;
         setup.LevelConfig = std::move(level);
-        setup.BalanceConfig = std::make_shared<game::BalanceConfig>(game::BalanceConfig::CreateDefault());
+        setup.BalanceConfig = ShippedBalance();
         setup.BotConfig = setup.BalanceConfig->BotsConfig->GetBotConfig(opponent);
         setup.DeckBonusEnabled = true;
         setup.LetterHandSize = handSize;

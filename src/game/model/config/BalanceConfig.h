@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Reflect.h"
 #include "game/model/GameTypes.h"
 #include "storage/record/Record.h"
 #include "storage/record/SerializationFacade.h"
@@ -22,6 +23,7 @@ struct RulesConfig {
     static constexpr auto record =
         describe(ClassId{10}, "RulesConfig", field<1>(&RulesConfig::ScoreForCorrectLetter),
                  field<2>(&RulesConfig::ScoreForIncorrectLetter), field<3>(&RulesConfig::ScoreForEachLetterInWord));
+    REFLECT(RulesConfig, (), ScoreForCorrectLetter, ScoreForIncorrectLetter, ScoreForEachLetterInWord)
 };
 
 /// How good the computer's moves are: what they score, in percent of the best move that there is.
@@ -35,6 +37,7 @@ struct BotConfig {
     static constexpr auto record =
         describe(ClassId{8}, "BotConfig", field<1>(&BotConfig::Difficulty), field<2>(&BotConfig::BestScorePercentMin),
                  field<3>(&BotConfig::BestScorePercentMax));
+    REFLECT(BotConfig, (), Difficulty, BestScorePercentMin, BestScorePercentMax)
 };
 
 /// When the player meets a stronger or weaker opponent.
@@ -49,6 +52,7 @@ struct BotDifficultyAdjustmentConfig {
                                             field<1>(&BotDifficultyAdjustmentConfig::WinRateIncreaseThreshold),
                                             field<2>(&BotDifficultyAdjustmentConfig::WinRateDecreaseThreshold),
                                             field<3>(&BotDifficultyAdjustmentConfig::GameCount));
+    REFLECT(BotDifficultyAdjustmentConfig, (), WinRateIncreaseThreshold, WinRateDecreaseThreshold, GameCount)
 };
 
 struct BotsConfig {
@@ -62,6 +66,7 @@ struct BotsConfig {
 
     static constexpr auto record = describe(ClassId{7}, "BotsConfig", array<1>(&BotsConfig::DefaultBotsConfigs),
                                             field<2>(&BotsConfig::DifficultyAdjustment));
+    REFLECT(BotsConfig, (), DefaultBotsConfigs, DifficultyAdjustment)
 };
 
 /// The numbers that balance the game. A valid one has all of its parts.
@@ -79,6 +84,7 @@ struct BalanceConfig {
     static constexpr auto record = describe(ContainerId{5}, ClassId{6}, "BalanceConfig",
                                             field<1>(&BalanceConfig::BotsConfig), field<2>(&BalanceConfig::RulesConfig),
                                             field<3>(&BalanceConfig::HintButtonTutorialInactivitySecondsRequired));
+    REFLECT(BalanceConfig, (), BotsConfig, RulesConfig, HintButtonTutorialInactivitySecondsRequired)
 };
 
 class ConfigSerializer : public storage::SerializationFacade<ConfigSerializer, BalanceConfig> {};
