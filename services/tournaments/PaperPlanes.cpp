@@ -10,7 +10,7 @@ using namespace quillora::paper_plane;
 
 namespace {
 
-constexpr int UsualPlanes = 25;  // a level, with the multiplier of a few wins in a row
+constexpr int UsualPlanes = 16;  // a level, lost ones among them
 
 PaperPlaneTournamentResponseUserDataModel rowOf(const Standing& of, bool isPlayer) {
     return {.Username = of.name,

@@ -48,13 +48,23 @@ struct Habits {
 };
 
 Habits makeHabits(engine::Random& random) {
-    // Most play now and then, and a few from morning to night.
-    const float eagerness = random.between(0.f, 1.f);
-    const float levelsPerDay = 1 + 14 * eagerness * eagerness * eagerness;
+    // Most play once a day, one in ten more than five times, and hardly anybody from morning to night: with four levels
+    // a day a player is among the first ten in one week of four.
+    const float eagerness = random.between(0.f, 1.f), squared = eagerness * eagerness;
+    const float levelsPerDay = 1 + 11 * squared * squared * squared * squared;
     return {.joins = random.between(0, static_cast<int>(Day)),
             .pause = static_cast<std::int64_t>(16 * Hour / levelsPerDay),
             .zone = random.between(-8, 12),
             .skill = random.between(0.6f, 1.2f)};
+}
+
+/// How a level turns out for somebody, as a factor: about as usual, and seldom much better. People's scores spread as
+/// much, so the best one of a week is hard to beat, but not out of reach.
+float makeLuck(engine::Random& random) {
+    constexpr float Spread = 0.25f;
+    float luck = 1;
+    for (int i = 0; i < 3; ++i) luck += random.between(-Spread, Spread);
+    return luck;
 }
 
 bool isAsleep(std::int64_t time, int zone) {
@@ -82,7 +92,7 @@ std::vector<Standing> rivalsAt(std::uint64_t seed, int usualScore, std::int64_t 
                 time += Hour;
                 continue;
             }
-            const float score = static_cast<float>(usualScore) * habits.skill * own.between(0.7f, 1.3f);
+            const float score = static_cast<float>(usualScore) * habits.skill * makeLuck(own);
             rivals[i].add(std::max(1, static_cast<int>(score + 0.5f)), time);
             time += static_cast<std::int64_t>(static_cast<float>(habits.pause) * own.between(0.4f, 1.6f)) + 60;
         }
