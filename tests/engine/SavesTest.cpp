@@ -41,16 +41,17 @@ TEST_F(SavesTest, GetToAPlaceThatWasBlockedAndAllOthersToTheirs) {
 TEST_F(SavesTest, OfAnInterruptedDeedAreFinishedWithinTheirFolderOnly) {
     const fs::path data = folder / "data";
     fs::create_directory(data);
-    fs::create_directory_symlink(folder, data / "link");
+    fs::create_directory(folder / "other disk");
+    fs::create_directory_symlink(folder / "other disk", data / "moved");
     for (const char* name : {"letter", "data/removed", "data/untouched"}) put(folder / name, "old");
-    put(data / "replaced.~batch~", "new");
-    put(data / "batch",
-        "-../letter\n-" + (folder / "letter").string() + "\n-link/letter\nuntouched\n\n-removed\n+replaced\n");
+    for (const char* name : {"replaced", "moved/replaced"}) put(data / (std::string(name) + ".~batch~"), "new");
+    put(data / "batch", "-../letter\n-moved/../letter\n-" + (folder / "letter").string() +
+                            "\nuntouched\n\n-removed\n+replaced\n+moved/replaced\n");
     const Saves saves(data);
     EXPECT_EQ(read(folder / "letter"), "old");
     EXPECT_EQ(read(data / "untouched"), "old");
     EXPECT_EQ(read(data / "removed"), "none");
-    EXPECT_EQ(read(data / "replaced"), "new");
+    EXPECT_EQ(read(data / "replaced") + read(folder / "other disk/replaced"), "newnew");
     EXPECT_FALSE(fs::exists(data / "batch"));
 }
 

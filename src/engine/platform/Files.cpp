@@ -187,13 +187,12 @@ void FileBatch::begin(const fs::path& folder) {
     _listed.clear();
     const auto content = readFile(folder / ListName).value_or(std::vector<std::byte>());
     std::istringstream lines(std::string(reinterpret_cast<const char*>(content.data()), content.size()));
-    std::error_code unknown;
-    const fs::path root = fs::weakly_canonical(folder, unknown);
     for (std::string line; std::getline(lines, line);) {
         if (!line.starts_with('+') && !line.starts_with('-')) continue;
-        const fs::path path = folder / line.substr(1), parent = fs::weakly_canonical(path.parent_path(), unknown);
-        const bool isInside = std::ranges::mismatch(root, parent).in1 == root.end();
-        if (isInside) _listed[path].kind = line[0] == '+' ? Kind::Replaced : Kind::Removed;
+        const fs::path name = line.substr(1);
+        // Links are followed: the player may have moved a folder to another disk.
+        const bool isInside = name.is_relative() && std::ranges::count(name, "..") == 0;
+        if (isInside) _listed[folder / name].kind = line[0] == '+' ? Kind::Replaced : Kind::Removed;
     }
     finish();
 }
