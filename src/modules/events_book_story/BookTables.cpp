@@ -9,6 +9,8 @@ std::string EventsBookStoryBannerData::FindErrors() const {
 }
 
 std::string EventsBookStoryData::FindErrors() const {
+    constexpr bool GrantsAvatars = false;  // no book does
+    if (const std::string error = FindErrors(GrantsAvatars); !error.empty()) return error;
     return stages::FindEmptyPaths({{UiSceneSettingsPath, "ui_scene_settings_path"},
                                    {StoryPicturesPath, "story_pictures_path"},
                                    {TutorialsPath, "tutorial_path"},
