@@ -7,7 +7,7 @@ using LegacyWidget = ui::AbstractWidgetController;
 
 void DailyChallengeWidgetAdapter::CreateInstance(engine::Object& parent) {
     Instance = &_pair.WidgetPrefab.instantiate(&parent);
-    HandOn(Instance->OnShow, Instance->OnHide);
+    TakeOver(Instance->OnShow, Instance->OnHide);
 }
 
 void DailyChallengeWidgetAdapter::Initialize() {
@@ -28,7 +28,7 @@ void DailyChallengeWidgetAdapter::OnScreenHide() {
 
 void DailyChallengeWidgetLegacyAdapter::CreateInstance(engine::Object& parent) {
     Instance = &_pair.WidgetPrefab.instantiate(&parent);
-    HandOn(Instance->OnShow(), Instance->OnHide());
+    TakeOver(Instance->OnShow(), Instance->OnHide());
 }
 
 void DailyChallengeWidgetLegacyAdapter::Initialize() {
