@@ -318,6 +318,46 @@ TEST_F(CelebrationsTest, AWidgetThatIsTakenBackWhileItPlaysHoldsNobodyUpAndStays
     EXPECT_EQ(sight::active<Widget>().size(), 1u);
 }
 
+TEST_F(CelebrationsTest, TheResultFitsAnotherScreenAndComesBackWhereThePlayerLeftIt) {
+    startGame();
+    skipToLastMove(5);
+    Modules modules;
+    playToEnd();
+    waitUntil("the second widget", [] { return done.back() == "103@2"; });
+    auto& windows = service<ui::WindowsManager>();
+    const auto coverAndReturn = [&] {
+        windows.Open<ui::NimboPopupController>({"common_ok", "common_ok", "cover", {"common_done", nullptr}}, false);
+        waitForScreen("cover");
+        wait(2);
+        windows.Back();
+        waitForScreen("win_screen");
+        wait(2);
+    };
+    engine::ScrollView& scroll = *find<WinScreenView>()->getInChildren<engine::ScrollView>();
+    EXPECT_LT(scroll.verticalNormalizedPosition(), 0.9f);
+    coverAndReturn();
+    EXPECT_NEAR(scroll.verticalNormalizedPosition(), 1, 0.01f) << "it was not the player who had scrolled";
+
+    const engine::Vec2 middle = Spot(find<WinScreenView>());
+    drag(middle, middle + engine::Vec2(0, 100));
+    wait(3);
+    const float place = scroll.verticalNormalizedPosition();
+    EXPECT_LT(place, 0.9f);
+    EXPECT_GT(place, 0.1f);
+    coverAndReturn();
+    EXPECT_NEAR(scroll.verticalNormalizedPosition(), place, 0.01f);
+
+    const float width = scroll.content()->worldRectangle().width;
+    for (const char* device : {"narrow phone", "tablet", "phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(device));
+        wait(0.5f);
+        const engine::Rect screen = scroll.rect().worldRectangle(), content = scroll.content()->worldRectangle();
+        EXPECT_GT(content.xMin(), screen.xMin()) << device;
+        EXPECT_LT(content.xMax(), screen.xMax()) << device;
+    }
+    EXPECT_NEAR(scroll.content()->worldRectangle().width, width, 1);
+}
+
 class BrokenWidgetTest : public CelebrationsTest, public testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Calls, BrokenWidgetTest,
                          testing::Values("Initialize", "Subscribe", "LaunchAnimation", "its animation"));

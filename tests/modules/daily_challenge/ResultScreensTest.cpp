@@ -226,6 +226,24 @@ TEST_F(ResultScreensTest, AScreenThatWasCoveredDuringAnAnimationComesBackUsable)
     EXPECT_EQ(stars.size(), 1u);
 }
 
+TEST_F(ResultScreensTest, AScreenComesBackAtItsTopUnlessThePlayerHasScrolled) {
+    offer("A");
+    offer("B", true).NeedsFocus = true;
+    win();
+    step(2);
+    const auto placeAfter = [&](float place) {
+        EXPECT_NEAR(scroll().verticalNormalizedPosition(), place, 0.01f);
+        windows.Open<ui::SingleWindow>();
+        step(1);
+        windows.Back();
+        step(1);
+        return scroll().verticalNormalizedPosition();
+    };
+    EXPECT_NEAR(placeAfter(0), 1, 0.01f);
+    scroll().setVerticalNormalizedPosition(0.4f);
+    EXPECT_NEAR(placeAfter(0.4f), 0.4f, 0.01f);
+}
+
 TEST_F(ResultScreensTest, TheLoseScreenNamesTheProgressAndHidesForARestartOnlyWhenTheGameAgrees) {
     bool agrees = false;
     int restarts = 0;

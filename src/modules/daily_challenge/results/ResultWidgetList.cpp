@@ -176,10 +176,12 @@ void ResultWidgetList::OnScreenShow() {
         widget->OnScreenShow();
         if (engine::CanvasGroup* group = widget->Group()) group->setAlpha(1);
     }
+    _scrollRect->setVerticalNormalizedPosition(_playersPlace);
 }
 
 void ResultWidgetList::OnScreenHide() {
     Freeze();
+    _playersPlace = _guide.PlayersPlace();
     for (const auto& widget : _widgets) {
         widget->Hide();
         widget->OnScreenHide();

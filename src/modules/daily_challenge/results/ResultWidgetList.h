@@ -59,6 +59,7 @@ private:
     std::vector<std::unique_ptr<Adapter>> _widgets;         ///< by priority
     std::vector<engine::Ref<engine::Object>> _emptySpaces;  ///< each follows the widget of its index
     bool _isSubscribed = false;
+    float _playersPlace = 1;  ///< in the content, while the screen is hidden
     ui::GuidedScroll _guide{this, _scrollRect, 0.3f};
 
     REFLECT(ResultWidgetList, (engine::Component), _scrollRect, _layoutGroup, _contentSizeFitter, _emptySpacePrefab,

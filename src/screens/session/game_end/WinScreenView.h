@@ -34,6 +34,7 @@ public:
 protected:
     void onCreated() override;
     void OnUnsubscribe() override;
+    void onRectChanged() override;
     void ShowLogic(std::function<void()> onComplete) override;
     void HideLogic(std::function<void()> onComplete) override;
 
@@ -46,7 +47,8 @@ private:
     engine::Routine ShowAnimation(std::function<void()> onComplete);
     engine::Routine ShowInterstitial();
     engine::Sequence Entrance() const;
-    engine::Routine SetUpScroll();
+    void ResetContent();
+    engine::Routine SetUpScroll(float position);
     float Overflow() const;
     void SetContentScale(float scale);
     void FitContentScale();
@@ -75,9 +77,9 @@ private:
     Result _result = Result::Tie;
     bool _isInterstitial = true, _isFirstShowing = true;
     engine::Vec2 _defaultButtonsPanelPosition;
-    float _defaultContentScale = 1;
+    float _defaultContentScale = 1, _defaultContentWidth = 0;
     float _initialScrollPosition = 0;  // of the content, in canvas units
-    float _scrollPosition = 0;         // normalised, while the window is hidden
+    float _scrollPosition = 1;         // normalised, while the window is hidden
     engine::RoutineHandle _appearing, _widgetsAnimation;
     engine::Animation _showHideTween{this};
     ui::GuidedScroll _guide{this, _scrollView, 0.4f};

@@ -11,11 +11,16 @@ using engine::Routine;
 
 namespace {
 
+constexpr float Tolerance = 0.001f;
+
+float HiddenHeight(const engine::ScrollView& view) {
+    return view.content()->worldRectangle().height - view.viewport().worldRectangle().height;
+}
+
 float PositionOf(const engine::ScrollView& view, const engine::RectTransform& part) {
-    const engine::Rect window = view.viewport().worldRectangle();
-    const float hidden = view.content()->worldRectangle().height - window.height;
+    const float hidden = HiddenHeight(view);
     if (hidden <= 0) return 1;
-    const float distance = window.center().y - part.worldRectangle().center().y;
+    const float distance = view.viewport().worldRectangle().center().y - part.worldRectangle().center().y;
     return std::clamp(view.verticalNormalizedPosition() - distance / hidden, 0.f, 1.f);
 }
 
@@ -27,11 +32,11 @@ Routine GuidedScroll::ShowPart(engine::Ref<engine::RectTransform> part) {
 }
 
 Routine GuidedScroll::ReturnToTop() {
-    constexpr float TimeToLook = 1, Tolerance = 0.001f;
+    constexpr float TimeToLook = 1;
     if (!_shownAt) co_return;
     co_await engine::seconds(TimeToLook);
-    const auto shownAt = std::exchange(_shownAt, std::nullopt);
-    if (shownAt && std::abs(_view->verticalNormalizedPosition() - *shownAt) < Tolerance) co_await ScrollTo(1);
+    if (PlayersPlace() == 1) co_await ScrollTo(1);
+    _shownAt.reset();
 }
 
 Routine GuidedScroll::ScrollTo(float position) {
@@ -40,8 +45,14 @@ Routine GuidedScroll::ScrollTo(float position) {
 }
 
 void GuidedScroll::Stop() {
+    if (_scrolling.isPlaying()) _shownAt = _view->verticalNormalizedPosition();
     _scrolling.stop();
-    _shownAt.reset();
+}
+
+float GuidedScroll::PlayersPlace() const {
+    const float place = _view->verticalNormalizedPosition();
+    const bool isGuided = _scrolling.isPlaying() || (_shownAt && std::abs(place - *_shownAt) < Tolerance);
+    return isGuided || HiddenHeight(*_view) <= 0 ? 1 : place;
 }
 
 }  // namespace quillora::ui

@@ -25,6 +25,8 @@ public:
     engine::Routine ReturnToTop();
     /// The content stays where it is.
     void Stop();
+    /// Where the player has left the content, to come back to: its top as long as only this has moved it.
+    float PlayersPlace() const;
 
 private:
     engine::Routine ScrollTo(float position);
@@ -32,7 +34,7 @@ private:
     const engine::Ref<engine::ScrollView>& _view;
     const float _duration;
     engine::Animation _scrolling;
-    std::optional<float> _shownAt;  ///< where the last part was brought to, until the way back
+    std::optional<float> _shownAt;  ///< where this has left the content, until the way back
 };
 
 }  // namespace quillora::ui
