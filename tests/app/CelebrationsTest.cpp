@@ -194,7 +194,7 @@ public:
     }
     void Subscribe() override { MayFail("Subscribe"); }
     void Unsubscribe() override {}
-    void Show() override { object().setActive(true); }
+    void Show() override { MayFail("Show"), object().setActive(true); }
     void Hide() override {
         _animation.stop();
         object().setActive(false);
@@ -360,7 +360,7 @@ TEST_F(CelebrationsTest, TheResultFitsAnotherScreenAndComesBackWhereThePlayerLef
 
 class BrokenWidgetTest : public CelebrationsTest, public testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Calls, BrokenWidgetTest,
-                         testing::Values("Initialize", "Subscribe", "LaunchAnimation", "its animation"));
+                         testing::Values("Initialize", "Show", "Subscribe", "LaunchAnimation", "its animation"));
 
 TEST_P(BrokenWidgetTest, KeepsNobodyFromTheResult) {
     allowError("The widget lacks a part");

@@ -30,13 +30,17 @@ void WinScreenWidgetsView::RemoveAllWidgets() {
 
 void WinScreenWidgetsView::ShowWidgets() {
     _areHidden = false;
-    try {
-        for (const auto& widget : _widgets)
-            if (widget && !_withdrawn.contains(widget.get())) widget->Show();
-    } catch (const std::exception& error) {
-        game::SendGameHandledException({"[UI][WinScreenView] ShowWidgets",
-                                        game::GameHandledExceptionReason::invalid_value, "WinScreen",
-                                        std::string(error.what())});
+    for (const auto& widget : _widgets) {
+        if (!widget || _withdrawn.contains(widget.get())) continue;
+        try {
+            widget->Show();
+        } catch (const std::exception& error) {
+            game::SendGameHandledException({"[UI][WinScreenView] ShowWidgets",
+                                            game::GameHandledExceptionReason::invalid_value, "WinScreen",
+                                            std::string(error.what())});
+            if (widget) widget->object().destroy();
+            return;
+        }
     }
 }
 

@@ -17,7 +17,7 @@ public:
     void UpdateWidgets(const std::vector<widgets::NimboWidgetDataPair>& widgetPairs);
     void RemoveAllWidgets();
 
-    /// But for those that have hidden themselves. An error of a widget is reported, and those after it stay hidden.
+    /// But for those that have hidden themselves. One that fails is reported and goes, and those after it stay hidden.
     void ShowWidgets();
     void HideWidgets();
     void SubscribeWidgets() { Each(&Widget::Subscribe); }
