@@ -64,7 +64,8 @@ public:
 
     Alignment alignment() const { return {_horizontal, _vertical}; }
     void setAlignment(Alignment alignment);
-    /// Lines break between words, and inside those that are wider than the label.
+    /// Lines break between words, and inside those that are wider than the label. Centered ones are as even as they can
+    /// be, so that no word is left alone at the end.
     bool wrapping() const { return _wrapping; }
     void setWrapping(bool on);
     Overflow overflow() const { return _overflow; }

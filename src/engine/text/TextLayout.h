@@ -72,6 +72,9 @@ private:
     Character& mark() { return _characters.back(); }
     void shape(int first, int end);
     void breakLines(const Space& space);
+    void breakParagraph(int first, int end, float width);
+    /// Makes each paragraph as narrow as it can be with as many lines, so that no word is left alone on its last one.
+    void evenLines(float width);
     void addLine(int first, int end, bool endsParagraph);
     void cutLines(const Space& space);
     void cutLine(Line& line, float width, bool withMark);
