@@ -37,11 +37,12 @@ float ClueGauge::sizeOf(const std::string& clue, Room room) {
 }
 
 Fit ClueGauge::fitOf(const std::string& clue) {
+    constexpr float safeSize = smallestSize + 0.1f;
     if (const auto known = _fits.find(clue); known != _fits.end()) return known->second;
     const float size = sizeOf(clue, Room::Cell);
-    if (size < smallestSize) return _fits[clue] = {Room::TooMuch};
+    if (size < safeSize) return _fits[clue] = {Room::TooMuch};
     const bool isSmall = size < goodSize;
-    const bool fitsHalf = sizeOf(clue, Room::HalfCell) >= (isSmall ? smallestSize : goodSize);
+    const bool fitsHalf = sizeOf(clue, Room::HalfCell) >= (isSmall ? safeSize : goodSize);
     return _fits[clue] = {fitsHalf ? Room::HalfCell : Room::Cell, isSmall};
 }
 

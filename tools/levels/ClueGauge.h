@@ -22,6 +22,7 @@ public:
 
     /// The font size at which the board shows the clue; 0 when it breaks a word.
     float sizeOf(const std::string& clue, Room room);
+    /// What fits by a hair here may not with another version of the typeface, and counts as too much.
     Fit fitOf(const std::string& clue);
 
 private:

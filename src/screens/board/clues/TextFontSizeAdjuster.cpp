@@ -24,7 +24,7 @@ void TextFontSizeAdjuster::Show(std::string text, float cellScale) {
         return _textComponent->fontSize() * std::min(cellScale, 1.f);
     };
     float size = fit(1);
-    if (size < _narrowBelow) size = fit(_narrowing);
+    if (size < _narrowBelow) size = fit(std::max(_narrowing, size / _narrowBelow));
     if (cellScale < 1 && size < Readable) fit(_narrowing * size / Readable);
 }
 

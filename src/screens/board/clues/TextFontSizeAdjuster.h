@@ -23,8 +23,8 @@ private:
     engine::Ref<engine::Label> _textComponent;
     int _maxCharactersToShrink = 2;  // the longest rest of a word that counts as a scrap
     int _maxLineNumber = 0;          // 0: any number
-    float _narrowBelow = 0;          // a text that comes out smaller is set narrower, which lets long words be taller
-    float _narrowing = 1;
+    float _narrowBelow = 0;          // a text that comes out smaller is set narrower, until its long words are as tall
+    float _narrowing = 1;            // at most
 
     bool _templateAutoSize = false;
     float _templateFontSize = 0, _templateWidth = 0, _templateScaleX = 1;
