@@ -5,6 +5,7 @@
 #include "engine/motion/Answer.h"
 #include "engine/motion/Tween.h"
 #include "modules/daily_challenge/Constants.h"
+#include "ui/framework/lists/ListEnd.h"
 
 namespace quillora::daily {
 
@@ -104,6 +105,22 @@ void ResultWidgetList::UpdateWidgetLayout(bool hasWidgets) {
     if (!hasWidgets) {
         Content().rect().setOffsetMin({});
         Content().rect().setOffsetMax({});
+    }
+    engine::Layout::rebuildNow(Content());
+    if (hasWidgets) EndAtAWidget();
+}
+
+/// On a low screen the margins grow until the widget that the window would cut lies below it.
+void ResultWidgetList::EndAtAWidget() {
+    constexpr float Fade = 24;
+    std::vector<engine::RectTransform*> places;
+    for (const auto& widget : _widgets)
+        if (widget->IsActive() && widget->GetInstanceGameObject())
+            places.push_back(&widget->GetInstanceGameObject()->rect());
+    const float distance = ui::DistanceToEndAtAnItem(*_scrollRect, places, Fade, SpaceBetweenWidgets);
+    for (const auto& element : _widgetsDependentElements) {
+        auto& margin = *element->get<engine::LayoutElement>();
+        margin.setMinHeight(margin.minHeight() + distance / static_cast<float>(_widgetsDependentElements.size()));
     }
     engine::Layout::rebuildNow(Content());
 }

@@ -48,6 +48,7 @@ private:
     void PutInOrder();
     void OnWidgetStateChanged();
     void UpdateWidgetLayout(bool hasWidgets);
+    void EndAtAWidget();
 
     engine::Ref<engine::ScrollView> _scrollRect;
     engine::Ref<engine::VerticalLayoutGroup> _layoutGroup;

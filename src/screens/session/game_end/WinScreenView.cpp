@@ -6,6 +6,7 @@
 #include "game/flow/GameModules.h"
 #include "game/flow/ShowInterstitialCommand.h"
 #include "shell/Constants.h"
+#include "ui/framework/lists/ListEnd.h"
 #include "ui/kit/DesignConstants.h"
 #include "ui/kit/Services.h"
 #include "ui/kit/layout/Rectangles.h"
@@ -213,6 +214,7 @@ Routine WinScreenView::SetUpScroll(float position) {
     ResetContent();
     FitContentScale();
     ShrinkPicture(Overflow());
+    ShrinkPicture(-DistanceToEndAtAWidget());
     _scrollView->setVertical(Overflow() > Rounding);
     _scrollView->setNormalizedPosition({1, 1});
     _initialScrollPosition = _scrollView->content()->anchoredPosition().y;
@@ -223,6 +225,14 @@ Routine WinScreenView::SetUpScroll(float position) {
 float WinScreenView::Overflow() const {
     const float contentEnd = kit::GetRectIn(*_bottomContentSpaceElement, _scrollView->rect()).yMin();
     return _scrollView->rect().rectangle().yMin() - contentEnd;
+}
+
+float WinScreenView::DistanceToEndAtAWidget() const {
+    constexpr float Fade = 12, Spacing = 12;
+    const float scale = _scrollView->content()->scale().y;
+    const engine::RectTransform& buttons = _buttonsPanelCanvasGroup->rect();
+    const float covered = (buttons.height() * buttons.scale().y + Fade) / scale;
+    return ui::DistanceToEndAtAnItem(*_scrollView, _widgetsView->Places(), covered, Spacing) * scale;
 }
 
 /// As wide as before. A short content stands in the middle, and a long one ends above the buttons.
@@ -249,7 +259,7 @@ void WinScreenView::FitContentScale() {
 
 /// On a low screen the scores with their winner are seen above the buttons, and the picture is smaller.
 void WinScreenView::ShrinkPicture(float overflow) {
-    constexpr float SmallestShare = 0.5f;
+    constexpr float SmallestShare = 0.4f;
     engine::Object& picture = *_winPicture->parent();
     auto& element = *picture.get<engine::LayoutElement>();
     const float height = element.minHeight(), wholeHeight = height / picture.rect().scale().y;

@@ -50,6 +50,7 @@ private:
     void ResetContent();
     engine::Routine SetUpScroll(float position);
     float Overflow() const;
+    float DistanceToEndAtAWidget() const;
     void SetContentScale(float scale);
     void FitContentScale();
     void ShrinkPicture(float overflow);

@@ -49,6 +49,13 @@ void WinScreenWidgetsView::HideWidgets() {
     Each(&Widget::Hide);
 }
 
+std::vector<engine::RectTransform*> WinScreenWidgetsView::Places() const {
+    std::vector<engine::RectTransform*> places;
+    for (const auto& widget : _widgets)
+        if (widget && widget->object().active()) places.push_back(&widget->rect());
+    return places;
+}
+
 engine::Routine WinScreenWidgetsView::LaunchWidgetsAnimation(
     std::function<engine::Routine(engine::RectTransform&)> bringIntoView) {
     const auto widgets = _widgets;

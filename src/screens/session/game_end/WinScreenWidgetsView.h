@@ -25,6 +25,8 @@ public:
     void OnWidgetTerminationRequest(const widgets::NimboWidgetId& id) { Each(&Widget::OnWidgetTerminationRequest, id); }
     /// One after the other, and only while they are shown. `bringIntoView` is awaited before those that ask for it.
     engine::Routine LaunchWidgetsAnimation(std::function<engine::Routine(engine::RectTransform&)> bringIntoView);
+    /// Of those that are shown, from above.
+    std::vector<engine::RectTransform*> Places() const;
 
 private:
     using Widget = widgets::AbstractWidgetController;
