@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Registration.h"
 #include "engine/object/Object.h"
 
@@ -330,6 +331,21 @@ TEST(ProjectContextTest, TheProjectContextIsOneAndAnswersBeforeTheScenes) {
     scene.destroy();
     EXPECT_FALSE(ProjectContext::GetInstance<ISpeaker>());
     EXPECT_EQ(ProjectContext::GetInstance<Speaker>()->Say(), "project");
+}
+
+TEST_F(ContainerTest, WhatNeverStartsIsNamedAMinuteAfterTheFirstScene) {
+    for (const char* scene : {"Consent", "Menu"}) _app.scenes().add(scene, "");
+    _app.scenes().load(0);
+    auto& project = engine::Object::create("Project").add<GameContext>();
+    std::string report;
+    engine::Log::onEntry().subscribe(&project, [&](const engine::LogEntry& entry) { report += entry.message; });
+    const auto wait = ProjectContext::AddCallback([](First&) {});
+    _app.stepFor(100);
+    EXPECT_EQ(report, "");
+    _app.scenes().load(1);
+    _app.stepFor(61);
+    EXPECT_TRUE(report.starts_with("Some services have not started")) << report;
+    wait->Stop();
 }
 
 }  // namespace

@@ -2,11 +2,11 @@
 
 #include "core/di/Exceptions.h"
 #include "core/di/Waits.h"
-#include "core/extensions/Delays.h"
 #include "engine/app/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/base/Log.h"
+#include "engine/motion/Routine.h"
 #include "engine/object/Object.h"
 
 namespace quillora::core {
@@ -118,15 +118,15 @@ void ProjectContext::onCreated() {
 }
 
 void ProjectContext::onStarted() {
-    constexpr float Patience = 60;  // seconds: the first start waits until the player has read the request for consent
-    extensions::InvokeAction(
-        *this,
-        [] {
-            const auto waits = DependencyResolver::WhoWaits();
-            if (!waits.empty())
-                engine::Log::warning(fmt::format("Some services have not started: {}", fmt::join(waits, "; ")));
-        },
-        Patience, true);
+    start([]() -> engine::Routine {
+        constexpr float Patience = 60;  // seconds
+        // The player may take any time to answer the request for consent, on which the first scene waits.
+        co_await engine::until([] { return engine::app().scenes().current().index() != 0; });
+        co_await engine::realSeconds(Patience);
+        const auto waits = DependencyResolver::WhoWaits();
+        if (!waits.empty())
+            engine::Log::warning(fmt::format("Some services have not started: {}", fmt::join(waits, "; ")));
+    });
 }
 
 // Only when the application ends, as the object survives scene loads.

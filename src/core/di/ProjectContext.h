@@ -96,7 +96,7 @@ public:
 
 protected:
     void onCreated() override;
-    /// A minute later, names in one log line whatever still waits for a service.
+    /// A minute after the first scene, names in one log line whatever still waits for a service.
     void onStarted() override;
     void onDestroyed() override;
 
