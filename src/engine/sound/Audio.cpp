@@ -3,6 +3,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <alsa/asoundlib.h>
 
 #include "engine/base/Log.h"
 #include "engine/sound/AudioSource.h"
@@ -16,10 +17,20 @@ Function extension(ALCdevice* device, const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(device, name));
 }
 
+void ignoreMessage(const char*, int, const char*, int, const char*, ...) {}
+
+/// Where there is no sound card, its library would say so in a dozen lines. Where there is one, they say why it fails.
+void hushWithoutCard() {
+    int card = -1;
+    snd_card_next(&card);
+    if (card < 0) snd_lib_error_set_handler(ignoreMessage);
+}
+
 }  // namespace
 
 Audio::Audio(bool useDevice) {
     if (useDevice) {
+        hushWithoutCard();
         _device = alcOpenDevice(nullptr);
         _context = _device ? alcCreateContext(static_cast<ALCdevice*>(_device), nullptr) : nullptr;
         if (!_context) Log::warning("There is no sound device");
