@@ -44,6 +44,15 @@ std::optional<AtEnd> lockFolder(const std::filesystem::path& folder) {
     return lock;
 }
 
+/// Makes it if need be.
+void requireFolder(const std::filesystem::path& folder) {
+    std::error_code failure;
+    std::filesystem::create_directories(folder, failure);
+    if (!failure && ::access(folder.c_str(), W_OK) != 0) failure.assign(errno, std::generic_category());
+    if (failure)
+        throw std::runtime_error(fmt::format("Nothing can be saved in {}: {}", folder.string(), failure.message()));
+}
+
 std::filesystem::path temporaryFolder() {
     std::string name = (std::filesystem::temp_directory_path() / "quillora-XXXXXX").string();
     if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder can be made");
@@ -69,7 +78,7 @@ Application::Application(ApplicationSettings settings)
     if (running) throw std::logic_error("There is an application already");
     if (_settings.data.empty())
         _settings.data = _settings.window ? userFolder(_settings.name) : _temporaryData = temporaryFolder();
-    std::filesystem::create_directories(persistentFolder());
+    requireFolder(persistentFolder());
     // Of two that write the same saves, the last to end would win.
     auto lock = lockFolder(_settings.data);
     if (!lock) throw std::runtime_error("The game is open already, in another window: " + _settings.data.string());
