@@ -1,7 +1,10 @@
 #include "app/Program.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "engine/platform/Device.h"
 #include "localization/languages/Codes.h"
+#include "localization/texts/LocalizationFiles.h"
 #include "platform/standin/StandIn.h"
 #include "shell/scenes/SceneHelper.h"
 
@@ -26,11 +29,24 @@ engine::DeviceLanguage ReadLanguage(const std::string& code) {
     return {localization::ToLower(parts[0]), parts[1], ""};
 }
 
+/// Such a device is as good as any other, but whoever asks for it may expect to read its language.
+void WarnOfMissingLanguage(const engine::DeviceLanguage& language) {
+    const auto& texts = engine::app().assets().get<localization::LocalizationTmpFiles>("localization/files");
+    std::set<std::string> known;
+    for (const auto& file : texts.FilesList)
+        for (const auto& written : file.Languages()) known.insert(written.Code);
+    if (known.contains(language.code)) return;
+    engine::Log::warning(fmt::format("There are no texts in \"{}\", but in {}", language.code, fmt::join(known, ", ")));
+}
+
 }  // namespace
 
 Program::Program(const ProgramOptions& options) : _application(SettingsFor(options)) {
     _application.device().use(engine::DeviceProfile::named(options.Device));
-    if (!options.Language.empty()) _application.device().setLanguages({ReadLanguage(options.Language)});
+    if (!options.Language.empty()) {
+        _application.device().setLanguages({ReadLanguage(options.Language)});
+        WarnOfMissingLanguage(_application.device().languages().front());
+    }
     // All that the game talks to runs on this computer, so the computer's own network doesn't matter.
     const bool isOnline = platform::standin::Fact("online", true);
     _application.device().setReachability(isOnline ? engine::Reachability::LocalNetwork : engine::Reachability::None);
