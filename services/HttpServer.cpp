@@ -107,7 +107,7 @@ public:
     /// Answers the port.
     int start(int port) {
         const int taken = port == 0 ? bind_to_any_port(Loopback) : bind_to_port(Loopback, port) ? port : -1;
-        if (taken < 0) throw std::runtime_error("The server can't listen on port " + std::to_string(port));
+        if (taken < 0) throw std::runtime_error("Please end the program that has port " + std::to_string(port));
         ::listen(svr_sock_, SOMAXCONN);  // the library lets only five connections wait; the game opens more at once
         _thread = std::thread([this] { listen_after_bind(); });
         while (!is_running()) std::this_thread::yield();  // until then it can't be stopped
