@@ -1,10 +1,19 @@
 # Sourced by ./play and ./test: installs what is missing, sets up a build folder and builds in it.
 
-if [[ " $* " == *" --help "* ]]; then  # what stands at the script's head
+# What stands at the script's head, which names every option.
+usage() {
     sed -n '/^# /p; /^#$/p; /^set /q' "$0" | cut -c3-
-    exit
-fi
-cd "$(dirname "${BASH_SOURCE[0]}")/../.."
+}
+for argument in "$@"; do
+    if [[ $argument == -h || $argument == --help ]]; then
+        usage
+        exit
+    elif [[ $argument == -* ]] && ! grep -qwF -e "$argument" <(usage); then
+        { echo "There is no option $argument"; usage; } >&2
+        exit 2
+    fi
+done
+cd -P "$(dirname "${BASH_SOURCE[0]}")/../.."
 
 # missing_packages <lists...>
 missing_packages() {
