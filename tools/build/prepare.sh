@@ -17,10 +17,8 @@ cd -P "$(dirname "${BASH_SOURCE[0]}")/../.."
 
 # missing_packages <lists...>
 missing_packages() {
-    local package
-    cat "$@" | while read -r package; do
-        dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || echo "$package"
-    done
+    comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2> /dev/null | sed -n 's/^installed //p' | sort) \
+        <(sort "$@")
 }
 
 # install_packages [further lists...]: always what playing needs.
@@ -28,8 +26,12 @@ install_packages() {
     local missing admin=()
     mapfile -t missing < <(missing_packages tools/packages.txt "$@")
     [ ${#missing[@]} -eq 0 ] && return
-    echo "Installing ${missing[*]}"
     [ "$(id -u)" -eq 0 ] || admin=(sudo)
+    if ! type "${admin[@]}" apt-get &> /dev/null; then
+        echo "Please install these packages of Debian 12 or 13 first: ${missing[*]}" >&2
+        exit 1
+    fi
+    echo "Installing ${missing[*]}"
     "${admin[@]}" apt-get update -qq
     "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}"
 }
