@@ -48,20 +48,24 @@ configure() {
     rm -f "$folder.log"
 }
 
-# build <folder> [targets...]: a terminal sees one line of progress, a log one line for each tenth.
+# build <folder> [targets...]: a terminal sees one line that goes with the build, a log one line for each tenth.
 build() {
-    local folder=$1
-    shift
-    if [ -t 1 ]; then
-        NINJA_STATUS='Building %p  ' ninja -C "$folder" "$@"
-        return
-    fi
-    NINJA_STATUS='Building %f %t ' ninja -C "$folder" "$@" | while IFS= read -r line; do
-        if [[ $line =~ ^Building\ ([0-9]+)\ ([0-9]+) ]]; then
-            local made=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
-            ((all < 10 || made * 10 / all == (made - 1) * 10 / all)) || echo "Building: $made of $all"
-        elif [[ $line != "ninja: Entering"* && $line != "ninja: no work"* ]]; then
-            echo "$line"
-        fi
-    done
+    local line made all clear=
+    [ ! -t 1 ] || clear=$'\r\e[K'
+    NINJA_STATUS='Building %f %t ' ninja -C "$@" 2>&1 | {
+        trap "" INT  # ninja has a last word
+        while IFS= read -r line; do
+            if [[ $line =~ ^Building\ ([0-9]+)\ ([0-9]+) ]]; then
+                made=${BASH_REMATCH[1]} all=${BASH_REMATCH[2]}
+                if [ -t 1 ]; then
+                    echo -n "${clear}Building: $made of $all"
+                elif ((all >= 10 && made * 10 / all > (made - 1) * 10 / all)); then
+                    echo "Building: $made of $all"
+                fi
+            elif [[ ! $line =~ ^(ninja: (Entering|no work)|-- ) ]]; then
+                echo "$clear$line"
+            fi
+        done
+        echo -n "$clear"
+    }
 }
