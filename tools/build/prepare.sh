@@ -36,20 +36,40 @@ install_packages() {
     "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}"
 }
 
-# configure <folder> [cmake options...]: with the tests as soon as their packages are there.
+# configure <folder> [cmake options...]: with the tests as soon as their packages are there. Until `build` has ended,
+# others have to wait, as two builds at once would break each other.
 # A folder remembers WARNINGS_AS_ERRORS, as changing it compiles everything again.
 configure() {
-    local folder=$1 tests=ON
+    local folder=$1 tests=ON setup
     shift
     [ -z "$(missing_packages tools/test_packages.txt)" ] || tests=OFF
-    cmake -S . -B "$folder" -G Ninja -DTESTS=$tests "$@" \
-        ${WARNINGS_AS_ERRORS:+"-DCMAKE_COMPILE_WARNING_AS_ERROR=$WARNINGS_AS_ERRORS"} \
-        > "$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
-    rm -f "$folder.log"
+    set -- -DTESTS=$tests ${WARNINGS_AS_ERRORS:+"-DCMAKE_COMPILE_WARNING_AS_ERROR=$WARNINGS_AS_ERRORS"} "$@"
+    setup="$PWD $*"
+    mkdir -p "$folder"
+    exec {lock}<> "$folder/setup"
+    if ! flock -n "$lock"; then
+        echo "Waiting for another build"
+        flock "$lock" || true  # some file systems know no locks
+    fi
+    # Ninja runs CMake by itself when one of its files has changed.
+    [ "$(cat "$folder/setup")" != "$setup" ] || return 0
+    # After the project's folder has moved, CMake wants to begin anew, and so does ccache with the precompiled headers.
+    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
+        find "$folder" -name "*.gch" -delete
+        set -- --fresh "$@"
+    fi
+    cmake -S . -B "$folder" -G Ninja "$@" > "$folder/setup" 2>&1 || { cat "$folder/setup"; exit 1; }
+    echo "$setup" > "$folder/setup"
 }
 
-# build <folder> [targets...]: a terminal sees one line that goes with the build, a log one line for each tenth.
+# build <folder> [targets...]
 build() {
+    run_ninja "$@"
+    exec {lock}<&-
+}
+
+# run_ninja <folder> [targets...]: a terminal sees one line that goes with the build, a log one line for each tenth.
+run_ninja() {
     local line made all clear=
     [ ! -t 1 ] || clear=$'\r\e[K'
     NINJA_STATUS='Building %f %t ' ninja -C "$@" 2>&1 | {
