@@ -240,8 +240,10 @@ TEST_F(ResultScreensTest, AScreenComesBackAtItsTopUnlessThePlayerHasScrolled) {
         return scroll().verticalNormalizedPosition();
     };
     EXPECT_NEAR(placeAfter(0), 1, 0.01f);
-    scroll().setVerticalNormalizedPosition(0.4f);
-    EXPECT_NEAR(placeAfter(0.4f), 0.4f, 0.01f);
+    for (const float place : {0.4f, 0.f}) {
+        scroll().setVerticalNormalizedPosition(place);
+        EXPECT_NEAR(placeAfter(place), place, 0.01f);
+    }
 }
 
 TEST_F(ResultScreensTest, TheLoseScreenNamesTheProgressAndHidesForARestartOnlyWhenTheGameAgrees) {

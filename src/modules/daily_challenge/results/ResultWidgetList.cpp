@@ -194,6 +194,7 @@ void ResultWidgetList::OnScreenShow() {
         if (engine::CanvasGroup* group = widget->Group()) group->setAlpha(1);
     }
     _scrollRect->setVerticalNormalizedPosition(_playersPlace);
+    _guide.HandBack();
 }
 
 void ResultWidgetList::OnScreenHide() {

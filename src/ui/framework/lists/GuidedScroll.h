@@ -27,6 +27,8 @@ public:
     void Stop();
     /// Where the player has left the content, to come back to: its top as long as only this has moved it.
     float PlayersPlace() const;
+    /// Wherever the content is now, it is the player's.
+    void HandBack() { _shownAt.reset(); }
 
 private:
     engine::Routine ScrollTo(float position);
