@@ -46,13 +46,13 @@ configure() {
     set -- -DTESTS=$tests ${WARNINGS_AS_ERRORS:+"-DCMAKE_COMPILE_WARNING_AS_ERROR=$WARNINGS_AS_ERRORS"} "$@"
     setup="$PWD $*"
     mkdir -p "$folder"
-    exec {lock}<> "$folder/setup"
+    exec {lock}<> "$folder/setup"  # the lock, and what CMake was last called with, or its complaint
     if ! flock -n "$lock"; then
         echo "Waiting for another build"
         flock "$lock" || true  # some file systems know no locks
     fi
-    # Ninja runs CMake by itself when one of its files has changed.
-    [ "$(cat "$folder/setup")" != "$setup" ] || return 0
+    # Ninja runs CMake by itself when one of its files has changed, but knows nothing of options that are set by hand.
+    [[ $(cat "$folder/setup") != "$setup" || $folder/CMakeCache.txt -nt $folder/setup ]] || return 0
     # After the project's folder has moved, CMake wants to begin anew, and so does ccache with the precompiled headers.
     if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
         find "$folder" -name "*.gch" -delete
