@@ -4,8 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/platform/Device.h"
 #include "localization/languages/Codes.h"
-#include "localization/texts/LocalizationFiles.h"
 #include "platform/standin/StandIn.h"
+#include "shell/locales/LocaleConfig.h"
 #include "shell/scenes/SceneHelper.h"
 
 namespace quillora::app {
@@ -31,12 +31,11 @@ engine::DeviceLanguage ReadLanguage(const std::string& code) {
 
 /// Such a device is as good as any other, but whoever asks for it may expect to read its language.
 void WarnOfMissingLanguage(const engine::DeviceLanguage& language) {
-    const auto& texts = engine::app().assets().get<localization::LocalizationTmpFiles>("localization/files");
-    std::set<std::string> known;
-    for (const auto& file : texts.FilesList)
-        for (const auto& written : file.Languages()) known.insert(written.Code);
-    if (known.contains(language.code)) return;
-    engine::Log::warning(fmt::format("There are no texts in \"{}\", but in {}", language.code, fmt::join(known, ", ")));
+    const auto& locales = engine::app().assets().get<shell::LocaleConfig>("locales/locales");
+    std::vector<std::string> known;
+    for (const auto& group : locales.LanguageGroups()) known.push_back(group.Code);
+    if (localization::Contains(known, language.code)) return;
+    engine::Log::warning(fmt::format("The game doesn't speak \"{}\", but {}", language.code, fmt::join(known, ", ")));
 }
 
 }  // namespace
