@@ -58,16 +58,23 @@ public:
         release();
     }
     void key(engine::Key key, bool shift = false) {
+        finishFrame();
         engine::app().input().key(key, shift);
         step();
     }
     void type(std::string_view text) {
+        finishFrame();
         engine::app().input().type(text);
         step();
     }
 
 private:
+    /// One in which a scene was left takes two steps, and the second one hears nobody.
+    void finishFrame() {
+        if (engine::app().scenes().isWaiting()) step();
+    }
     void touch(int finger, engine::Vec2 where, engine::TouchPhase phase) {
+        finishFrame();
         engine::app().input().touch(finger, where, phase);
         step();
     }

@@ -109,14 +109,14 @@ TEST_F(LogTest, AnErrorEndsOnlyTheHandlerThatThrows) {
     application.scenes().add("broken", "no/such/template");
     application.scenes().add("empty", "");
 
-    application.scenes().loadLater(0);
+    EXPECT_THROW(application.scenes().loadLater(0), std::runtime_error);
     application.scenes().loadLater(1);
     application.step();
     application.device().use(DeviceProfile::named("tablet"));
     application.setFocused(false);
     application.setPaused(true);
     EXPECT_EQ(heard, 4);
-    EXPECT_EQ(entries.size(), 5u);
+    EXPECT_EQ(entries.size(), 4u);
 }
 
 #ifndef __SANITIZE_ADDRESS__

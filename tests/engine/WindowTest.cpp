@@ -33,10 +33,22 @@ TEST(WindowTest, PlaysTheDevice) {
         EXPECT_EQ(size.y, 760);
         EXPECT_NEAR(static_cast<float>(size.x) / size.y, 1080.f / 2340, 0.002f);
 
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-        Color32 pixel;
-        glReadPixels(size.x / 2, size.y / 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
-        EXPECT_EQ(pixel, Color32(255, 128, 0));
+        const auto pixel = [&] {
+            Color32 read;
+            glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+            glReadPixels(size.x / 2, size.y / 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &read);
+            return read;
+        };
+        EXPECT_EQ(pixel(), Color32(255, 128, 0));
+
+        // The last picture stays until the next scene is there.
+        application.scenes().add("next", "");
+        application.renderer().setClearColor({0, 0.5f, 1, 1});
+        application.post([&] { application.scenes().loadLater(0); });
+        application.step();
+        EXPECT_EQ(pixel(), Color32(255, 128, 0));
+        application.step();
+        EXPECT_EQ(pixel(), Color32(0, 128, 255));
 
         // What the player does with mouse and keys reaches the game in the device's pixels.
         SDL_Event press{};

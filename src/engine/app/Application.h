@@ -58,6 +58,9 @@ struct ApplicationSettings {
 ///   3. component updates                     8. drawing
 ///   4. routines                              9. routines that wait for the end of the frame
 ///   5. tweens                               10. freeing what was destroyed
+///
+/// One in which a scene is left takes two steps: the new scene is built between the tweens and the late updates, and
+/// the last picture stays until then.
 class Application {
 public:
     explicit Application(ApplicationSettings settings = {});
@@ -70,7 +73,7 @@ public:
 
     /// Frames at a steady pace, at most 60 a second, until `quit`.
     void run();
-    /// One frame that lasts the given time.
+    /// One frame that lasts the given time, or the second half of one in which a scene was left.
     void step(float seconds = 1.f / 60);
     /// As many frames as fit in the time, the last one shortened.
     void stepFor(float seconds, float frame = 1.f / 60);
@@ -117,7 +120,8 @@ public:
 
 private:
     void tick(double seconds, double realSeconds);
-    void frame();
+    void beginFrame();
+    void endFrame();
     void draw();
 
     ApplicationSettings _settings;

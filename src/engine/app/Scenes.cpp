@@ -24,13 +24,17 @@ int Scenes::indexOf(std::string_view name) const {
     return -1;
 }
 
+Ref<Template> Scenes::Entry::content() const {
+    if (templateName.empty()) return nullptr;
+    return &dynamic_cast<Template&>(app().assets().get(templateName, typeOf<Template>()));
+}
+
 void Scenes::load(int index) {
     const Entry entry = _entries.at(index);
     while (!_current->_roots.empty()) _current->_roots.back()->destroy();
     _current->_name = entry.name;
     _current->_index = index;
-    if (const LazyRef<Template> content(&app().assets().files(), entry.templateName); content)
-        content.load().instantiate();
+    if (const Ref<Template> content = entry.content()) content->instantiate();
     onLoaded.raise(*_current);
 }
 
@@ -40,12 +44,11 @@ void Scenes::destroyAll() {
 }
 
 void Scenes::loadLater(int index) {
-    static_cast<void>(_entries.at(index));  // whoever names none hears of it at once
-    _waiting.push_back(index);
+    _waiting.push_back({index, _entries.at(index).content()});
 }
 
 void Scenes::loadWaiting() {
-    for (const int index : std::exchange(_waiting, {})) guarded([&] { load(index); });
+    for (const Waiting& each : std::exchange(_waiting, {})) guarded([&] { load(each.index); });
 }
 
 }  // namespace engine
