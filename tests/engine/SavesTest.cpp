@@ -1,6 +1,7 @@
 #include "engine/platform/Saves.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include <fstream>
 
@@ -25,6 +26,15 @@ struct SavesTest : testing::Test {
     Application application;
     const fs::path folder = application.settings().data;
 };
+
+TEST_F(SavesTest, AreReadFromFilesOnly) {
+    fs::create_directory(folder / "folder");
+    ASSERT_EQ(mkfifo((folder / "pipe").c_str(), 0600), 0);  // whose reader waits until somebody writes
+    for (const char* name : {"folder", "pipe", "missing"}) {
+        EXPECT_FALSE(readFile(folder / name));
+        EXPECT_THROW(loadFile(folder / name), fs::filesystem_error);
+    }
+}
 
 TEST_F(SavesTest, GetToAPlaceThatWasBlockedAndAllOthersToTheirs) {
     fs::create_directory(folder / "blocked");
