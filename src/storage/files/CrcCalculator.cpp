@@ -28,11 +28,11 @@ std::uint32_t CrcCalculator::GetCrc(const std::filesystem::path& filePath, std::
     const auto fail = [&](int error) { throw std::system_error(error, std::generic_category(), filePath); };
     if (!file) fail(errno);
     std::uint32_t crc = 0;
-    std::vector<char> buffer(bufferSize);
+    const auto buffer = std::make_unique_for_overwrite<std::byte[]>(bufferSize);  // a small file touches little of it
     while (file) {
         if (token.stop_requested()) fail(ECANCELED);
-        file.read(buffer.data(), static_cast<std::streamsize>(buffer.size()));
-        crc = proceed(crc, std::as_bytes(std::span(buffer).first(static_cast<std::size_t>(file.gcount()))));
+        file.read(reinterpret_cast<char*>(buffer.get()), bufferSize);
+        crc = proceed(crc, {buffer.get(), static_cast<std::size_t>(file.gcount())});
     }
     if (file.bad()) fail(EIO);
     return crc;
