@@ -37,7 +37,7 @@ private:
 class Player {
 public:
     /// One frame, or as many as fill the time.
-    void step(float seconds = 1.f / 60) { engine::app().stepFor(seconds); }
+    virtual void step(float seconds = 1.f / 60) { engine::app().stepFor(seconds); }
 
     void press(Spot where, int finger = 0) { touch(finger, where, engine::TouchPhase::Began); }
     void moveTo(Spot where, int finger = 0, int frames = 4) {

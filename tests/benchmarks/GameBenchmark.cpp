@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <numeric>
 
 #include "Allocations.h"
 #include "engine/draw/Renderer.h"
@@ -28,40 +29,29 @@ double threadMilliseconds() {
     return milliseconds(CLOCK_THREAD_CPUTIME_ID);
 }
 
-/// Notes what each frame takes from its first step to its last, and so leaves out what the player does between them.
-class FrameWatch {
-public:
+/// Notes what each frame takes, and so leaves out what the player does between them.
+struct TimedPlayer : BoardPlayer {
     struct Frame {
         double milliseconds;
         std::uint64_t allocations;
     };
-
-    explicit FrameWatch(bool paints = false) : _paints(paints), _watching(engine::app().routines().start(watch())) {
-        frames.reserve(100000);
-    }
-    ~FrameWatch() { _watching.stop(); }
-
     std::vector<Frame> frames;
+    bool paints = false;
 
-private:
-    engine::Routine watch() {
-        while (true) {
-            const auto start = std::make_shared<Frame>();
-            engine::app().post([start] { *start = {threadMilliseconds(), allocations()}; });
-            co_await engine::nextFrame();
-            co_await engine::endOfFrame();
-            if (_paints) engine::app().renderer().paint(engine::app().device().screenSize());
-            const Frame frame{threadMilliseconds() - start->milliseconds, allocations() - start->allocations};
-            frames.push_back(frame);
-        }
+    void step(float seconds) override {
+        const Frame start{threadMilliseconds(), allocations()};
+        BoardPlayer::step(seconds);
+        if (paints) engine::app().renderer().paint(engine::app().device().screenSize());
+        frames.push_back({threadMilliseconds() - start.milliseconds, allocations() - start.allocations});
     }
-
-    const bool _paints;
-    engine::RoutineHandle _watching;
+    double allTogether() const {
+        return std::accumulate(frames.begin(), frames.end(), 0.,
+                               [](double sum, const Frame& frame) { return sum + frame.milliseconds; });
+    }
 };
 
 /// In the menu, with the first level behind it.
-struct Regular : BoardPlayer {
+struct Regular : TimedPlayer {
     explicit Regular(int style = 0) {
         setConfig("gsui2_style", style);
         setConfig("rate_us_enabled", 0);
@@ -87,13 +77,14 @@ void FramesOfAWholeGame(benchmark::State& state) {
     for (auto _ : state) {
         Regular player(static_cast<int>(state.range(0)));
         player.startGame();
-        FrameWatch watch;
+        player.frames.clear();
         player.playToEnd(3);
-        std::ranges::sort(watch.frames, {}, &FrameWatch::Frame::milliseconds);
-        state.counters["frames"] = static_cast<double>(watch.frames.size());
-        state.counters["median_ms"] = watch.frames[watch.frames.size() / 2].milliseconds;
-        state.counters["second_worst_ms"] = watch.frames[watch.frames.size() - 2].milliseconds;
-        state.counters["worst_ms"] = watch.frames.back().milliseconds;
+        auto& frames = player.frames;
+        std::ranges::sort(frames, {}, &Regular::Frame::milliseconds);
+        state.counters["frames"] = static_cast<double>(frames.size());
+        state.counters["median_ms"] = frames[frames.size() / 2].milliseconds;
+        state.counters["second_worst_ms"] = frames[frames.size() - 2].milliseconds;
+        state.counters["worst_ms"] = frames.back().milliseconds;
     }
 }
 BENCHMARK(FramesOfAWholeGame)->ArgName("style")->DenseRange(0, 3)->Iterations(1);
@@ -103,10 +94,10 @@ void StillBoard(benchmark::State& state) {
         Regular player;
         player.startGame();
         player.wait(2);
-        FrameWatch watch;
+        player.frames.clear();
         player.wait(10);
-        for (const auto& frame : watch.frames) state.counters["allocations"] += static_cast<double>(frame.allocations);
-        state.counters["frames"] = static_cast<double>(watch.frames.size());
+        for (const auto& frame : player.frames) state.counters["allocations"] += static_cast<double>(frame.allocations);
+        state.counters["frames"] = static_cast<double>(player.frames.size());
     }
 }
 BENCHMARK(StillBoard)->Iterations(1);
@@ -117,10 +108,10 @@ void FromPlayToTheBoard(benchmark::State& state) {
         player.setFact("interstitial_pause_seconds", 1000000);
         for (const char* game : {"first_ms", "later_ms"}) {
             player.wait(2);
-            FrameWatch watch;
+            player.frames.clear();
             player.tap(player.findPicture("kit/key"));
             player.waitForScreen("game_screen");
-            for (const auto& frame : watch.frames) state.counters[game] += frame.milliseconds;
+            state.counters[game] = player.allTogether();
             player.waitForTurn();
             player.back();
             player.waitForScreen("main_screen");
@@ -167,24 +158,22 @@ const LiveEvent LiveEvents[] = {
 void OpeningAnEvent(benchmark::State& state) {
     const LiveEvent& event = LiveEvents[state.range(0)];
     state.SetLabel(event.name);
-    const bool paints = state.range(1) != 0;
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // as the program does
     for (auto _ : state) {
-        BoardPlayer player;
+        TimedPlayer player;
         const std::uint32_t id = event.begin(player);
+        player.paints = state.range(1) != 0;
         for (const char* visit : {"first", "second"}) {
-            std::optional<FrameWatch> watch(paints);  // the menu's own pictures don't count
             player.wait(2);
-            watch.emplace(paints);
+            player.frames.clear();  // the menu's own pictures don't count
             event.tapBanner(player, id);
             player.waitForScreen(event.screen);
             player.wait(0.2f);
-            for (const auto& frame : watch->frames)
-                state.counters[fmt::format("{}_opening_ms", visit)] += frame.milliseconds;
-            watch.emplace(paints);
+            state.counters[fmt::format("{}_opening_ms", visit)] = player.allTogether();
+            player.frames.clear();
             player.wait(10);  // while it shows what was won
             state.counters[fmt::format("{}_worst_ms", visit)] =
-                std::ranges::max(watch->frames, {}, &FrameWatch::Frame::milliseconds).milliseconds;
+                std::ranges::max(player.frames, {}, &TimedPlayer::Frame::milliseconds).milliseconds;
             std::size_t pages = 0;
             std::ifstream("/proc/self/statm") >> pages >> pages;
             state.counters[fmt::format("{}_mb", visit)] = static_cast<double>(pages * getpagesize()) / 1e6;
