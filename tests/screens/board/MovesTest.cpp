@@ -1,3 +1,4 @@
+#include "engine/draw/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "screens/board/Table.h"
 
@@ -30,6 +31,18 @@ protected:
     }
     int Score(PlayerType player = PlayerType::User) const { return board.ScoreboardView->GetScore(player); }
     bool IsFilled(int x, int y) { return !Slot(x, y).CellView().CanPlaceLetter(); }
+    /// Of the pixels of a cell, from 0 to 255 in each channel.
+    int Darkest(int x, int y) {
+        const engine::Rect cell = Slot(x, y).rect().worldRectangle();
+        const engine::Picture picture = engine::app().renderer().capture();
+        int darkest = 3 * 255;
+        for (int row = int(cell.y) + 1; row < int(cell.yMax()); ++row)
+            for (int column = int(cell.x) + 1; column < int(cell.xMax()); ++column) {
+                const engine::Color32 pixel = picture.at(column, picture.size.y - 1 - row);
+                darkest = std::min(darkest, pixel.r + pixel.g + pixel.b);
+            }
+        return darkest;
+    }
 
     std::vector<game::MoveResult> results;
     engine::RoutineHandle showing;
@@ -57,6 +70,16 @@ TEST_F(MovesTest, RightLettersStayAndWrongOnesFlyBack) {
     EXPECT_TRUE(IsHome(Tile(0)) && !Tile(0).IsShown());
     EXPECT_TRUE(IsHome(Tile(2)) && Tile(2).IsShown());
     EXPECT_EQ(Tile(2).GetLetter(), u'Z');
+}
+
+TEST_F(MovesTest, ARightLetterStaysDarkWhileItsTileFades) {
+    Deal();
+    Submit(u"TAAAA", {{3, 3}});
+    const int ink = Darkest(3, 3);
+    for (const double moment : {0.65, 0.7, 0.75, 0.85, 1.}) {
+        StepTo(moment);
+        EXPECT_LE(Darkest(3, 3), ink + 10) << moment;
+    }
 }
 
 TEST_F(MovesTest, WrongLettersNeverShowAScoreBelowZero) {

@@ -156,6 +156,7 @@ TEST_F(TilesTest, AFadeThatIsCutShortStillEndsInTheHand) {
     step(0.4f);
     EXPECT_TRUE(IsHome(Tile(0)));
     EXPECT_EQ(Tile(0).CanvasGroup().alpha(), 0) << "it shows the letter that was played";
+    EXPECT_FALSE(Tile(0).Text().get<engine::CanvasGroup>()->ignoreParentGroups()) << "its letter stays when it goes";
     Hand().UpdateUserHand(false);
     step(0.5f);
     Place(0, {3, 4});

@@ -34,6 +34,7 @@ public:
     /// Below its cell.
     void Init(BoardDependencies& dependencies, bool isGiven);
 
+    const engine::Label& Letter() const { return *_letterText; }
     /// The opponent's last letters have a colour and a frame of their own.
     void SetIsLastMove(bool isLastMove);
     /// Flashes behind the letter.

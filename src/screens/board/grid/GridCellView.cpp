@@ -39,6 +39,11 @@ void GridCellView::Init(BoardDependencies& dependencies, game::GridPosition posi
     _content->Initialize(dependencies, position);
 }
 
+const engine::Label* GridCellView::Letter() const {
+    const auto* filled = _content->FilledState();
+    return filled ? &filled->Letter() : nullptr;
+}
+
 void GridCellView::DisableAll() {
     _canPlaceLetter = _isHint = false;
     _content->HintAnimator().Clear();

@@ -41,6 +41,8 @@ public:
     engine::RectTransform& RectTransform() const { return rect(); }
     bool CanPlaceLetter() const { return _canPlaceLetter; }
     void SetCanPlaceLetter(bool can) { _canPlaceLetter = can; }
+    /// None while it shows none.
+    const engine::Label* Letter() const;
 
     /// Resets it: letter and hint mark go at once.
     void DisableAll();

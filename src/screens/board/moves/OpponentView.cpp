@@ -3,6 +3,8 @@
 #include "core/di/ProjectContext.h"
 #include "engine/base/AtEnd.h"
 #include "engine/motion/Tween.h"
+#include "screens/board/grid/GridCellView.h"
+#include "screens/board/tiles/SettleLetter.h"
 #include "shell/services/SoundManager.h"
 #include "ui/kit/DesignConstants.h"
 
@@ -22,6 +24,7 @@ Routine OpponentLetterView::PlayMove(Ref<RectTransform> moveTarget, std::string 
     // It doesn't become a child of the cell, where the grid's mask would hide the first part of its way.
     rect().setSize(moveTarget->size());
     _letterText->setText(std::move(letterText));
+    _cell = moveTarget;
 
     _sortingComponent->SetDynamicOffset(RaisedOrder);
     _animation.play(sequence()
@@ -36,7 +39,9 @@ Routine OpponentLetterView::PlayMove(Ref<RectTransform> moveTarget, std::string 
 
 Routine OpponentLetterView::PlayHide() {
     _sortingComponent->SetDynamicOffset(RaisedOrder);
-    _animation.play(fade(_canvasGroup, 0).over(HideSeconds).ease(Curve));
+    _animation.play(sequence()
+                        .append(fade(_canvasGroup, 0).over(HideSeconds).ease(Curve))
+                        .join(SettleLetter(*_letterText, _cell->get<GridCellView>()).over(HideSeconds).ease(Curve)));
     co_await tweenSeconds(HideSeconds);
     Clear();
 }

@@ -37,6 +37,7 @@ private:
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Label> _letterText;
 
+    engine::Ref<engine::RectTransform> _cell;  // that it lies on
     engine::Animation _animation{this};
 
     REFLECT(OpponentLetterView, (engine::Component), _sortingComponent, _canvasGroup, _letterText)

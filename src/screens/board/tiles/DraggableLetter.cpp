@@ -126,7 +126,7 @@ void DraggableLetter::PlaceInSlot(LetterSlot& slot, bool animated) {
 }
 
 void DraggableLetter::ReturnToHandContainer(HandReturnAnimationType animationType) {
-    const bool fromSlot = CurrentSlot();
+    const LetterSlot* fromSlot = CurrentSlot();
     StopMoving();
     ClearCurrentSlot();
     switch (animationType) {
@@ -134,7 +134,7 @@ void DraggableLetter::ReturnToHandContainer(HandReturnAnimationType animationTyp
             RestIn(*_handContainer);
             break;
         case HandReturnAnimationType::Fade:
-            FadeHome();
+            FadeHome(fromSlot);
             break;
         case HandReturnAnimationType::Fly:
             FlyHome(fromSlot);
@@ -146,8 +146,8 @@ void DraggableLetter::ReturnToHandContainer(HandReturnAnimationType animationTyp
     _dragHandler.ResetDragging();
 }
 
-void DraggableLetter::FadeHome() {
-    _animations.MoveToHandWithFade([this] {
+void DraggableLetter::FadeHome(const LetterSlot* fromSlot) {
+    _animations.MoveToHandWithFade(fromSlot, [this] {
         _canvasGroup->setAlpha(0);
         _isShown = false;
         RestIn(*_handContainer);

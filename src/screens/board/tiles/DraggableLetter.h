@@ -76,6 +76,7 @@ public:
     engine::RectTransform& HandContainer() const { return *_handContainer; }
     engine::RectTransform& DragContainer() const { return *_dragContainer; }
     engine::CanvasGroup& CanvasGroup() const { return *_canvasGroup; }
+    engine::Label& Text() const { return *_letterText; }
     DraggableLetterEventListener& EventListener() const { return *_eventListener; }
     DraggableLetterDragHandler& DragHandler() { return _dragHandler; }
     const DraggableLetterDragHandler& DragHandler() const { return _dragHandler; }
@@ -98,7 +99,7 @@ private:
     void UpdateDragTargetPosition(const engine::PointerEvent& event);
     void AttemptSlotPlacementOrReturnToHand();
 
-    void FadeHome();
+    void FadeHome(const LetterSlot* fromSlot);
     void FlyHome(bool fromSlot);
     void RestIn(engine::RectTransform& container);
     void StopMoving();

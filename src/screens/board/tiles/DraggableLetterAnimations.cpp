@@ -1,7 +1,9 @@
 #include "screens/board/tiles/DraggableLetterAnimations.h"
 
 #include "engine/motion/Tween.h"
+#include "screens/board/grid/GridCellView.h"
 #include "screens/board/tiles/DraggableLetter.h"
+#include "screens/board/tiles/SettleLetter.h"
 #include "ui/kit/DesignConstants.h"
 
 namespace quillora::board {
@@ -26,9 +28,12 @@ void DraggableLetterAnimations::UpdateInteractableVisualState(bool immediately) 
     _alphaTween.play(fade(&_letter.CanvasGroup(), _letter.CurrentAlpha()).over(immediately ? 0 : FadeDuration));
 }
 
-void DraggableLetterAnimations::MoveToHandWithFade(std::function<void()> onFadeEnded) {
-    _alphaTween.play(
-        fade(&_letter.CanvasGroup(), 0).over(FadeDuration).ease(MainCurve_25_01_25_1).onEnded(std::move(onFadeEnded)));
+void DraggableLetterAnimations::MoveToHandWithFade(const LetterSlot* slot, std::function<void()> onFadeEnded) {
+    _alphaTween.stop();
+    auto fading = sequence().append(fade(&_letter.CanvasGroup(), 0).over(FadeDuration).ease(MainCurve_25_01_25_1));
+    if (slot)
+        fading.join(SettleLetter(_letter.Text(), &slot->CellView()).over(FadeDuration).ease(MainCurve_25_01_25_1));
+    _alphaTween.play(fading.onEnded(std::move(onFadeEnded)));
 }
 
 void DraggableLetterAnimations::MoveToHandWithFly(float alpha, std::function<void()> onFlyComplete) {

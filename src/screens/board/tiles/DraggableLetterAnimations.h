@@ -7,6 +7,7 @@
 namespace quillora::board {
 
 class DraggableLetter;
+class LetterSlot;
 
 /// How a tile appears, dims, lands and goes home.
 class DraggableLetterAnimations {
@@ -20,8 +21,9 @@ public:
     virtual void Appear(float targetAlpha);
     /// Dims a tile that can't be picked up, unless it lies in a cell.
     virtual void UpdateInteractableVisualState(bool immediately);
-    /// Fades out where it is. The action also runs when another change of the opacity cuts the fade short.
-    void MoveToHandWithFade(std::function<void()> onFadeEnded);
+    /// Fades out where it is, and leaves its letter to the cell that it came from, if any. The action also runs when
+    /// another change of the opacity cuts the fade short.
+    void MoveToHandWithFade(const LetterSlot* slot, std::function<void()> onFadeEnded);
     /// To the middle of its parent.
     void MoveToHandWithFly(float alpha, std::function<void()> onFlyComplete);
     /// Follows the cell when the grid moves or zooms meanwhile.
