@@ -3,11 +3,13 @@
 #include "core/json/Json.h"
 #include "engine/app/Application.h"
 #include "engine/base/Subscriptions.h"
+#include "engine/draw/Renderer.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Tasks.h"
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
+#include "screens/session/GameWindowView.h"
 #include "services/LocalServices.h"
 #include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
@@ -70,6 +72,15 @@ TEST_F(GameFlowTest, AGameIsReportedAndCountedInOrder) {
     EXPECT_EQ(saves().ProgressAnalytics.TotalMatches(), 1u);
     EXPECT_EQ(saves().ProgressAnalytics.TotalLevelAttempts(), 3u);
     EXPECT_EQ(saves().ContentProgress.GetLevelPlayCount("en-US", level), 1);
+}
+
+TEST_F(GameFlowTest, ABoardComesOutOfTheScreenBeforeIt) {
+    setFact("interstitial_pause_seconds", 600);
+    startPastFirstLevel();
+    const engine::Picture before = engine::app().renderer().capture();
+    tap(findPicture("kit/key"));
+    waitUntil("the board", [&] { return find<session::GameWindowView>() != nullptr; });
+    EXPECT_TRUE(engine::app().renderer().capture().pixels == before.pixels);
 }
 
 TEST_F(GameFlowTest, TheFirstStartGivesTwoHintsAndTwoSwapsOnce) {

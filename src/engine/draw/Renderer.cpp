@@ -19,6 +19,7 @@ struct Renderer::Card {
     /// True when nothing of an earlier picture is left in it.
     bool prepareScreen(Vec2i size, GLsizei samples);
     void finishScreen();
+    unsigned finishedScreen() const { return screenSamples == 0 ? drawing : screen; }
     unsigned framebufferOf(Texture& texture);
     void upload(const DrawList& list);
     /// A part of the pass, which is stretched to that size.
@@ -311,7 +312,7 @@ void Renderer::paintScreen(Vec2i size, int samples) {
         card.paint(*_list, screen, _background, size, part);
         card.finishScreen();
     }
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, samples ? card.screen : card.drawing);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.finishedScreen());
 }
 
 bool Renderer::draw() {
@@ -338,6 +339,16 @@ Picture Renderer::capture() {
     const Vec2i size = app().device().screenSize();
     paintScreen(size, Smooth);
     return gl::read(size);
+}
+
+std::unique_ptr<Texture> Renderer::lastPicture() const {
+    if (!_card || _card->screenSize == Vec2i()) return nullptr;
+    const Vec2i size = _card->screenSize;
+    auto picture = Texture::create(size, Texture::Format::Rgba8);
+    glBindTexture(GL_TEXTURE_2D, picture->handle());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _card->finishedScreen());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, size.x, size.y);
+    return picture;
 }
 
 }  // namespace engine

@@ -29,6 +29,9 @@ public:
     /// The screen as it would be drawn now, with the smooth edges that graphics cards give. A processor that does a
     /// card's work leaves them out of a window's frames, as they take it three times as long.
     Picture capture();
+    /// A copy of what `paint` or `capture` has left last, whatever has become of the objects on it; none before the
+    /// first. It stays on the card.
+    std::unique_ptr<Texture> lastPicture() const;
     /// Paints one texture that a camera draws to, changed or not.
     void paint(const Texture& target);
 

@@ -67,7 +67,10 @@ engine::Routine GameInstanceBehaviour::StartSequence() {
     _dependencies->ScoreboardView->HighlightPlayer(_dependencies->GameInstance->Setup.FirstMovePlayer);
     co_await engine::nextFrame();
 
-    fade(_loadingCanvasGroup, 0).over(CoverFadeDuration).play(this);
+    fade(_loadingCanvasGroup, 0)
+        .over(CoverFadeDuration)
+        .onCompleted([this] { _loadingCanvasGroup->object().destroy(); })
+        .play(this);
     OnGameSetup.raise();
     co_await engine::seconds(CoverFadeDuration);
 
