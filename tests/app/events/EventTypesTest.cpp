@@ -221,8 +221,8 @@ TEST_F(EventTypesTest, ATypeThatIsHeldBackStartsNothingNewAndAHiddenOneHearsNoth
 
 TEST_F(EventTypesTest, TheDailyPuzzlesResultCanShowAWidgetOfATypeWithItsData) {
     startInMenu();
-    MadeAssets assets{{{"ribbon.json", R"({ "name": "Ribbon", "Ribbon": { "IsWallet": true } })"},
-                       {"plain.json", R"({ "name": "Plain", "Ribbon": {} })"}}};
+    MadeAssets assets{{{"ribbon.json", R"({ "name": "Ribbon", "CanvasGroup": {}, "Ribbon": { "IsWallet": true } })"},
+                       {"plain.json", R"({ "name": "Plain", "CanvasGroup": {}, "Ribbon": {} })"}}};
     for (const char* name : {"ribbon", "plain"})
         witness().widgets.push_back(
             {engine::TemplateOf<EventWinScreenWidgetBase>(assets.get<engine::Template>(name)), std::string("Blue")});
