@@ -4,15 +4,22 @@
 usage() {
     sed -n '/^# /p; /^#$/p; /^set /q' "$0" | cut -c3-
 }
+first=  # the option that says what to build: the scripts look for it there
 for argument in "$@"; do
+    shift
     if [[ $argument == -h || $argument == --help ]]; then
         usage
         exit
     elif [[ $argument == -* ]] && ! grep -qwF -e "$argument" <(usage); then
         { echo "There is no option $argument"; usage; } >&2
         exit 2
+    elif [[ $argument == --gallery || $argument == --sanitize ]]; then
+        first=$argument
+    else
+        set -- "$@" "$argument"
     fi
 done
+set -- ${first:+"$first"} "$@"
 cd -P "$(dirname "${BASH_SOURCE[0]}")/../.."
 
 # missing_packages <lists...>
