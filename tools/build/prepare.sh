@@ -40,7 +40,8 @@ install_packages() {
     fi
     echo "Installing ${missing[*]}"
     "${admin[@]}" apt-get update -qq
-    "${admin[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}"
+    "${admin[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -q --no-install-recommends --no-upgrade "${missing[@]}"
 }
 
 # configure <folder> [cmake options...]: with the tests as soon as their packages are there. Until `build` has ended,
