@@ -246,6 +246,24 @@ TEST_F(ResultScreensTest, AScreenComesBackAtItsTopUnlessThePlayerHasScrolled) {
     }
 }
 
+TEST_F(ResultScreensTest, AnOpenResultFitsAnotherScreenAsOneThatOpensThere) {
+    offer("A");
+    win();
+    step(1);
+    const auto place = [this] { return engine::Vec2(Spot(probe("A"))).y; };
+    const float onPhone = place();
+    for (const char* device : {"narrow phone", "tablet", "small phone", "phone"}) {
+        engine::app().device().use(engine::DeviceProfile::named(device));
+        step(1);
+        const float moved = place();
+        windows.Back();
+        win();
+        step(1);
+        EXPECT_NEAR(moved, place(), 1) << device;
+    }
+    EXPECT_NEAR(place(), onPhone, 1);
+}
+
 TEST_F(ResultScreensTest, TheLoseScreenNamesTheProgressAndHidesForARestartOnlyWhenTheGameAgrees) {
     bool agrees = false;
     int restarts = 0;

@@ -13,7 +13,9 @@ void ResultStage::Apply() {
 }
 
 void DailyChallengeWinScreenDynamicEmptySpace::UpdateHeight() {
-    if (core::ScreenUtils::IsTablet() && (_hasWidgets || _useDynamicHeightWithoutWidgets))
+    if (!core::ScreenUtils::IsTablet())
+        _layoutElement->setPreferredHeight(_phoneHeight);
+    else if (_hasWidgets || _useDynamicHeightWithoutWidgets)
         _layoutElement->setPreferredHeight(_safeArea->height() * _heightFactor->Value());
 }
 

@@ -25,12 +25,16 @@ public:
     void SetHasWidgets(bool hasWidgets) { _hasWidgets = hasWidgets; }
     void UpdateHeight();
 
+protected:
+    void onCreated() override { _phoneHeight = _layoutElement->preferredHeight(); }
+
 private:
     engine::Ref<engine::LayoutElement> _layoutElement;
     engine::Ref<ui::DeviceSpecificFloat> _heightFactor;
     engine::Ref<engine::RectTransform> _safeArea;
     bool _useDynamicHeightWithoutWidgets = false;
     bool _hasWidgets = false;
+    float _phoneHeight = -1;
 
     REFLECT(DailyChallengeWinScreenDynamicEmptySpace, (engine::Component), _layoutElement, _heightFactor, _safeArea,
             _useDynamicHeightWithoutWidgets)

@@ -38,6 +38,9 @@ public:
     /// Everything stays where it is, until the screen is shown again.
     void Freeze();
 
+protected:
+    void onRectChanged() override;
+
 private:
     engine::Object& Content() const { return _layoutGroup->object(); }
     template <class Call, class... Values>
