@@ -10,13 +10,32 @@
 #include "storage/record/GeneratedContainer.h"
 
 using namespace quillora;
+using engine::Value;
+
+namespace {
+
+/// A number that the text lacks, or misspells, would be 0.
+void ExpectAll(const Value& balance, const Value& text) {
+    if (balance.isObject())
+        for (const auto& [name, value] : balance.members()) {
+            const Value* given = text.find(name);
+            if (!given) throw engine::ValueError(text.line(), name + " is missing");
+            ExpectAll(value, *given);
+        }
+    if (balance.isArray())
+        for (std::size_t i = 0; i < balance.items().size(); ++i) ExpectAll(balance.items()[i], text.items()[i]);
+}
+
+}  // namespace
 
 int main(int count, char** arguments) try {
     if (count != 3) throw std::runtime_error("usage: pack_balance <text> <record>");
-    const Bytes text = engine::loadFile(arguments[1]);
+    const Bytes bytes = engine::loadFile(arguments[1]);
+    const Value text = Value::parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     game::BalanceConfig balance;
-    json::FromValue(engine::Value::parse({reinterpret_cast<const char*>(text.data()), text.size()}), balance);
-    if (!balance.IsValid()) throw std::runtime_error("A number is missing or out of range");
+    json::FromValue(text, balance);
+    ExpectAll(json::ToValue(balance), text);
+    if (!balance.IsValid()) throw std::runtime_error("A number is out of range");
     engine::NewFile(arguments[2], storage::GeneratedContainer<game::BalanceConfig>::SerializeContainer(balance))
         .putInPlace();
 } catch (const engine::ValueError& error) {
