@@ -36,7 +36,7 @@ int main(int count, char** arguments) try {
     std::optional<quillora::core::DateTime> date;
     for (int i = 1; i < count; i += 2) {
         const std::string_view name = arguments[i];
-        const bool hasValue = i + 1 < count;
+        const bool hasValue = i + 1 < count && *arguments[i + 1];
         if (hasValue && name == "--data")
             options.Settings.data = std::filesystem::absolute(arguments[i + 1]);
         else if (hasValue && name == "--device")
