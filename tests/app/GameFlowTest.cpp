@@ -9,6 +9,7 @@
 #include "game/analytics/DudurazarAnalytics.h"
 #include "game/flow/GameController.h"
 #include "game/flow/GameModules.h"
+#include "screens/menus/MainMenuWindowView.h"
 #include "screens/session/GameWindowView.h"
 #include "services/LocalServices.h"
 #include "shell/scenes/SceneHelper.h"
@@ -74,12 +75,19 @@ TEST_F(GameFlowTest, AGameIsReportedAndCountedInOrder) {
     EXPECT_EQ(saves().ContentProgress.GetLevelPlayCount("en-US", level), 1);
 }
 
-TEST_F(GameFlowTest, ABoardComesOutOfTheScreenBeforeIt) {
+TEST_F(GameFlowTest, ABoardAndTheMenuComeOutOfTheScreenBeforeThem) {
     setFact("interstitial_pause_seconds", 600);
     startPastFirstLevel();
-    const engine::Picture before = engine::app().renderer().capture();
+    engine::Picture before = engine::app().renderer().capture();
     tap(findPicture("kit/key"));
     waitUntil("the board", [&] { return find<session::GameWindowView>() != nullptr; });
+    EXPECT_TRUE(engine::app().renderer().capture().pixels == before.pixels);
+
+    waitForTurn();
+    wait(3);
+    before = engine::app().renderer().capture();
+    back();
+    waitUntil("the menu", [&] { return find<menus::MainMenuWindowView>() != nullptr; });
     EXPECT_TRUE(engine::app().renderer().capture().pixels == before.pixels);
 }
 
