@@ -78,11 +78,8 @@ protected:
     /// on.
     void survivesAKillAtEachStep(const std::function<std::string()>& won, const std::function<void()>& goOn) {
         int count = 0;
-        const auto keep = [&] {
-            fs::copy(dataFolder(), copies / std::to_string(count++), fs::copy_options::recursive);
-        };
+        const auto keep = [&] { copyData(copies / std::to_string(count++)); };
         engine::app().tasks().finish();
-        fs::create_directories(copies);
         keep();
         {
             const FolderWatch watch(dataFolder(), keep);

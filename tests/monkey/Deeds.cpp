@@ -199,8 +199,7 @@ void Monkey::losePower() {
     {
         const FolderWatch watch(dataFolder(), [&] {
             const bool counts = !isAtAnEnd || (isAtBoard() && game().IsGameCompleted());
-            if (counts && --changes == 0)
-                std::filesystem::copy(dataFolder(), copy, std::filesystem::copy_options::recursive);
+            if (counts && --changes == 0) copyData(copy);
         });
         playUntil([&] { return changes <= 0; });
     }

@@ -178,8 +178,18 @@ void GamePlayer::quit() {
 void GamePlayer::kill() {
     engine::app().tasks().finish();  // or the copy would mix files of different moments
     const fs::path now = _folder / "killed";
-    fs::copy(dataFolder(), now, fs::copy_options::recursive);
+    copyData(now);
     killAsOf(now);
+}
+
+void GamePlayer::copyData(const fs::path& copy) const {
+    fs::create_directories(copy);
+    fs::copy(dataFolder(), copy, fs::copy_options::recursive);
+    for (const auto& entry : fs::recursive_directory_iterator(copy)) {
+        std::error_code gone;  // a worker's file
+        const auto time = fs::last_write_time(dataFolder() / entry.path().lexically_relative(copy), gone);
+        if (!gone) fs::last_write_time(entry, time);
+    }
 }
 
 void GamePlayer::killAsOf(const fs::path& copy) {

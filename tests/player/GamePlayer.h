@@ -76,8 +76,10 @@ public:
     void quit();
     /// Without warning: only what is on the disk now stays.
     void kill();
-    /// The same, at the moment when that copy of the data folder was made. It is used up.
+    /// The same, at the moment when `copyData` made that copy. It is used up.
     void killAsOf(const std::filesystem::path& copy);
+    /// With the files' times, by which the game may tell the newest.
+    void copyData(const std::filesystem::path& copy) const;
     /// Quits, and leaves the device as if the game had never been on it.
     void forgetEverything();
     void restart() { quit(), start(); }
