@@ -3,6 +3,7 @@
 #include "game_data/saves/SaveDataManager.h"
 #include "player/BoardPlayer.h"
 #include "player/Flaws.h"
+#include "player/FolderWatch.h"
 #include "screens/board/moves/OpponentView.h"
 #include "screens/board/score/ScoreboardView.h"
 #include "screens/board/tiles/DraggableLetter.h"
@@ -258,6 +259,36 @@ TEST_F(TurnsTest, AMoveThatWasBeingShownIsNotOfferedAgainAfterAKill) {
     EXPECT_EQ(game().OpenedCellsLeft(), open);
     for (int index = 0; index < 5; ++index) EXPECT_EQ(tile(index).CurrentSlot(), nullptr);
     expectScoresShown();
+}
+
+TEST_F(TurnsTest, AKillAtAnyStepOfATurnKeepsTheMoveOrTheTilesThatWereLaid) {
+    startGame();
+    placeRightTiles(2);
+    engine::app().tasks().finish();
+    const auto look = [this] { return std::pair(hand(), score(PlayerType::User)); };
+    const auto before = look();
+    const std::filesystem::path copies = dataFolder().parent_path() / "copies";
+    int count = 0, steps;
+    {
+        const FolderWatch watch(dataFolder(), [&] { copyData(copies / std::to_string(count++)); });
+        submit();
+        steps = count;
+        waitForTurn();
+    }
+    EXPECT_EQ(count, steps) << "saved while the moves were shown";
+    const auto after = look();
+
+    int kept = 0;
+    for (int step = 0; step < steps; ++step) {
+        SCOPED_TRACE(step);
+        killAsOf(copies / std::to_string(step));
+        startGame();
+        const bool isMade = look() == after;
+        kept += isMade;
+        EXPECT_EQ(look(), isMade ? after : before);
+        for (int index = 0; index < 5; ++index) EXPECT_EQ(tile(index).CurrentSlot() != nullptr, !isMade && index < 2);
+    }
+    EXPECT_GT(kept, 0);
 }
 
 TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridStaysAsItIsUntilThePlayerDecides) {
