@@ -33,7 +33,8 @@ TEST_F(ListEndTest, AnItemOfWhichLittleIsSeenBeginsBelowTheEdge) {
     EXPECT_EQ(distance(0), 0) << "of the second more than half is seen";
     EXPECT_EQ(distance(20), 20) << "10 of it are seen";
     EXPECT_EQ(distance(35), 5) << "only the gap";
-    EXPECT_EQ(distance(45), 0) << "most of the first";
+    EXPECT_EQ(distance(45), -5) << "all of the first but its edge";
+    EXPECT_EQ(distance(55), 0) << "more than half of it";
     EXPECT_EQ(distance(70), 20);
 }
 

@@ -110,7 +110,8 @@ void ResultWidgetList::UpdateWidgetLayout(bool hasWidgets) {
     if (hasWidgets) EndAtAWidget();
 }
 
-/// On a low screen the margins grow until the widget that the window would cut lies below it.
+/// On a low screen the margins grow until the widget that the window would cut lies below it, or shrink when only its
+/// edge is cut.
 void ResultWidgetList::EndAtAWidget() {
     constexpr float Fade = 24;
     std::vector<engine::RectTransform*> places;
@@ -120,7 +121,8 @@ void ResultWidgetList::EndAtAWidget() {
     const float distance = ui::DistanceToEndAtAnItem(*_scrollRect, places, Fade, SpaceBetweenWidgets);
     for (const auto& element : _widgetsDependentElements) {
         auto& margin = *element->get<engine::LayoutElement>();
-        margin.setMinHeight(margin.minHeight() + distance / static_cast<float>(_widgetsDependentElements.size()));
+        const float share = distance / static_cast<float>(_widgetsDependentElements.size());
+        margin.setMinHeight(std::max(0.f, margin.minHeight() + share));
     }
     engine::Layout::rebuildNow(Content());
 }

@@ -12,7 +12,9 @@ float DistanceToEndAtAnItem(const engine::ScrollView& view, const std::vector<en
     for (const engine::RectTransform* item : items) {
         const engine::Rect place = item->worldRectangle();
         const float seen = end - (content.yMax() - place.yMax()) / unit, height = place.height / unit;
-        if (seen < height) return seen < height / 2 ? std::max(0.f, seen + spacing) : 0;
+        if (seen >= height) continue;
+        if (seen > height * 0.85f) return seen - height;
+        return seen < height / 2 ? std::max(0.f, seen + spacing) : 0;
     }
     return 0;
 }
