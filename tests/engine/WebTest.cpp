@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
+#include <mutex>
+
 #include "engine/app/Application.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Ping.h"
@@ -29,8 +31,12 @@ struct WebTest : testing::Test {
 
     Application application;
     HttpRequest heard;
+    std::mutex hearing;  // the server has a thread for each connection
     HttpServer server{[this](const HttpRequest& request) -> HttpAnswer {
-        heard = request;
+        {
+            const std::lock_guard lock(hearing);
+            heard = request;
+        }
         if (request.path == "/moved") return {302, "not here", {{"Location", "/text"}, {"X-Old", "1"}}};
         if (request.path == "/missing") return {404, "no such thing"};
         if (request.path == "/cut") return {200, "only this and no more", {}, HttpAnswer::Ending::CutOff};
