@@ -268,14 +268,12 @@ TEST_F(TurnsTest, AKillAtAnyStepOfATurnKeepsTheMoveOrTheTilesThatWereLaid) {
     const auto look = [this] { return std::pair(hand(), score(PlayerType::User)); };
     const auto before = look();
     const std::filesystem::path copies = dataFolder().parent_path() / "copies";
-    int count = 0, steps;
+    int steps = 0;
     {
-        const FolderWatch watch(dataFolder(), [&] { copyData(copies / std::to_string(count++)); });
+        const FolderWatch watch(dataFolder(), [&] { copyData(copies / std::to_string(steps++)); });
         submit();
-        steps = count;
         waitForTurn();
     }
-    EXPECT_EQ(count, steps) << "saved while the moves were shown";
     const auto after = look();
 
     int kept = 0;

@@ -70,6 +70,7 @@ void GameInstanceMoveProcessor::PrepareForUserMove() {
     _dependencies.HintsBehaviour->ResetHints();
     for (const auto& cell : _dependencies.GridView->CellViews()) cell->SetIsLastMove(false);
     _dependencies.GameInstance->PreSubmitLettersData.Reset();
+    if (!_dependencies.GameInstance->IsGameCompleted()) _dependencies.GameInstanceSaver->Save();
 }
 
 void GameInstanceMoveProcessor::HandleTutorialFirstMove(const MoveResults& results) {
