@@ -17,11 +17,7 @@ namespace {
 /// A number that the text lacks, or misspells, would be 0.
 void ExpectAll(const Value& balance, const Value& text) {
     if (balance.isObject())
-        for (const auto& [name, value] : balance.members()) {
-            const Value* given = text.find(name);
-            if (!given) throw engine::ValueError(text.line(), name + " is missing");
-            ExpectAll(value, *given);
-        }
+        for (const auto& [name, value] : balance.members()) ExpectAll(value, text.at(name));
     if (balance.isArray())
         for (std::size_t i = 0; i < balance.items().size(); ++i) ExpectAll(balance.items()[i], text.items()[i]);
 }
@@ -35,7 +31,7 @@ int main(int count, char** arguments) try {
     game::BalanceConfig balance;
     json::FromValue(text, balance);
     ExpectAll(json::ToValue(balance), text);
-    if (!balance.IsValid()) throw std::runtime_error("A number is out of range");
+    if (!balance.IsValid()) throw std::runtime_error("An opponent is missing, or a number out of range");
     engine::NewFile(arguments[2], storage::GeneratedContainer<game::BalanceConfig>::SerializeContainer(balance))
         .putInPlace();
 } catch (const engine::ValueError& error) {
