@@ -10,6 +10,9 @@ for argument in "$@"; do
     if [[ $argument == -h || $argument == --help ]]; then
         usage
         exit
+    elif [ -z "$argument" ]; then  # such as the value of a variable that isn't set
+        { echo "An argument is empty"; usage; } >&2
+        exit 2
     elif [[ $argument == -* ]] && ! grep -qwF -e "$argument" <(usage); then
         { echo "There is no option $argument"; usage; } >&2
         exit 2
@@ -25,7 +28,7 @@ cd -P "$(dirname "${BASH_SOURCE[0]}")/../.."
 # missing_packages <lists...>
 missing_packages() {
     comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2> /dev/null | sed -n 's/^installed //p' | sort) \
-        <(sort "$@")
+        <(sort -u "$@")
 }
 
 # install_packages [further lists...]: always what playing needs.
