@@ -46,6 +46,16 @@ protected:
         while (waitForTurn() && game().OpenedCellsLeft() > game().Setup.LetterHandSize) submit();
         playToEnd(1);
     }
+    /// Another window opens over the result, and closes.
+    void CoverTheResult() {
+        auto& windows = service<ui::WindowsManager>();
+        windows.Open<ui::NimboPopupController>({"common_ok", "common_ok", "cover", {"common_done", nullptr}}, false);
+        waitForScreen("cover");
+        wait(2);
+        windows.Back();
+        waitForScreen("win_screen");
+        wait(2);
+    }
     void WantAdvertisementsEvery(int seconds) {
         setConfig("gsinter_min_solved", 0);
         setConfig("gsinter_delay", seconds);
@@ -324,18 +334,9 @@ TEST_F(CelebrationsTest, TheResultFitsAnotherScreenAndComesBackWhereThePlayerLef
     Modules modules;
     playToEnd();
     waitUntil("the second widget", [] { return done.back() == "103@2"; });
-    auto& windows = service<ui::WindowsManager>();
-    const auto coverAndReturn = [&] {
-        windows.Open<ui::NimboPopupController>({"common_ok", "common_ok", "cover", {"common_done", nullptr}}, false);
-        waitForScreen("cover");
-        wait(2);
-        windows.Back();
-        waitForScreen("win_screen");
-        wait(2);
-    };
     engine::ScrollView& scroll = *find<WinScreenView>()->getInChildren<engine::ScrollView>();
     EXPECT_LT(scroll.verticalNormalizedPosition(), 0.9f);
-    coverAndReturn();
+    CoverTheResult();
     EXPECT_NEAR(scroll.verticalNormalizedPosition(), 1, 0.01f) << "it was not the player who had scrolled";
 
     const engine::Vec2 middle = Spot(find<WinScreenView>());
@@ -344,7 +345,7 @@ TEST_F(CelebrationsTest, TheResultFitsAnotherScreenAndComesBackWhereThePlayerLef
     const float place = scroll.verticalNormalizedPosition();
     EXPECT_LT(place, 0.9f);
     EXPECT_GT(place, 0.1f);
-    coverAndReturn();
+    CoverTheResult();
     EXPECT_NEAR(scroll.verticalNormalizedPosition(), place, 0.01f);
 
     const float width = scroll.content()->worldRectangle().width;
@@ -374,6 +375,8 @@ TEST_P(BrokenWidgetTest, KeepsNobodyFromTheResult) {
     waitUntil("the popups", [] { return done.back() == "popups"; });
     std::erase(done, "115@1");  // which may have begun
     EXPECT_EQ(done, (Texts{"offer", "103@2", "popups"}));
+    CoverTheResult();
+    EXPECT_NE(find<Widget>(), nullptr) << "the other one doesn't come back";
 }
 
 TEST_F(CelebrationsTest, AToastLeavesWhenTheConnectionIsBackAndOnlyItsClosingIsReported) {

@@ -14,6 +14,7 @@
 #include "services/LocalServices.h"
 #include "shell/scenes/SceneHelper.h"
 #include "ui/framework/windows/WindowsManager.h"
+#include "ui/kit/screen/PreviousPicture.h"
 
 using namespace quillora;
 using game::GameMode;
@@ -85,10 +86,13 @@ TEST_F(GameFlowTest, ABoardAndTheMenuComeOutOfTheScreenBeforeThem) {
 
     waitForTurn();
     wait(3);
+    EXPECT_EQ(find<kit::PreviousPicture>(), nullptr) << "it never goes";
     before = engine::app().renderer().capture();
     back();
     waitUntil("the menu", [&] { return find<menus::MainMenuWindowView>() != nullptr; });
     EXPECT_TRUE(engine::app().renderer().capture().pixels == before.pixels);
+    wait(1);
+    EXPECT_EQ(find<kit::PreviousPicture>(), nullptr) << "it never goes";
 }
 
 TEST_F(GameFlowTest, TheFirstStartGivesTwoHintsAndTwoSwapsOnce) {

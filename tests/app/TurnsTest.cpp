@@ -264,13 +264,17 @@ TEST_F(TurnsTest, AMoveThatWasBeingShownIsNotOfferedAgainAfterAKill) {
 TEST_F(TurnsTest, AKillAtAnyStepOfATurnKeepsTheMoveOrTheTilesThatWereLaid) {
     startGame();
     placeRightTiles(2);
+    place(tile(4), *cellFor(tile(4), false));
     engine::app().tasks().finish();
     const auto look = [this] { return std::pair(hand(), score(PlayerType::User)); };
     const auto before = look();
+    const auto opponentsMove = game().LastMove;
     const std::filesystem::path copies = dataFolder().parent_path() / "copies";
     int steps = 0;
+    const auto keep = [&] { copyData(copies / std::to_string(steps++)); };
+    keep();
     {
-        const FolderWatch watch(dataFolder(), [&] { copyData(copies / std::to_string(steps++)); });
+        const FolderWatch watch(dataFolder(), keep);
         submit();
         waitForTurn();
     }
@@ -284,9 +288,12 @@ TEST_F(TurnsTest, AKillAtAnyStepOfATurnKeepsTheMoveOrTheTilesThatWereLaid) {
         const bool isMade = look() == after;
         kept += isMade;
         EXPECT_EQ(look(), isMade ? after : before);
-        for (int index = 0; index < 5; ++index) EXPECT_EQ(tile(index).CurrentSlot() != nullptr, !isMade && index < 2);
+        EXPECT_EQ(game().LastMove != opponentsMove, isMade) << "the opponent answers";
+        for (int index = 0; index < 5; ++index)
+            EXPECT_EQ(tile(index).CurrentSlot() != nullptr, !isMade && (index < 2 || index == 4)) << index;
     }
     EXPECT_GT(kept, 0);
+    EXPECT_LT(kept, steps);
 }
 
 TEST_F(TurnsTest, ASavedGameWithACellOutsideTheGridStaysAsItIsUntilThePlayerDecides) {

@@ -185,6 +185,7 @@ TEST_F(DailyResultsTest, AWidgetThatCantBeFadedInKeepsNobodyOnTheResult) {
     const Offers offers;
     endTodaysPuzzle(1);
     waitForButtons("dc_win_screen");
+    EXPECT_TRUE(sees("42")) << "the other widget";
     tapText(text("dc_winscreen_collect"));
     calendar::readTutorial(*this);
     waitForScreen("dc_calendar");

@@ -260,6 +260,9 @@ TEST_F(ResultScreensTest, AnOpenResultFitsAnotherScreenAsOneThatOpensThere) {
         win();
         step(1);
         EXPECT_NEAR(moved, place(), 1) << device;
+        const engine::Rect widget = probe("A").rect().worldRectangle(), window = scroll().rect().worldRectangle();
+        const float seen = (widget.yMax() - window.yMin()) / widget.height;
+        EXPECT_TRUE(seen < 0.01f || seen > 0.5f) << "cut on " << device;
     }
     EXPECT_NEAR(place(), onPhone, 1);
 }

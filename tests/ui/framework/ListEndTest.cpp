@@ -36,6 +36,7 @@ TEST_F(ListEndTest, AnItemOfWhichLittleIsSeenBeginsBelowTheEdge) {
     EXPECT_EQ(distance(45), -5) << "all of the first but its edge";
     EXPECT_EQ(distance(55), 0) << "more than half of it";
     EXPECT_EQ(distance(70), 20);
+    EXPECT_EQ(distance(95), 0) << "all lies below the window";
 }
 
 }  // namespace
