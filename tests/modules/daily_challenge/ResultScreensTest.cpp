@@ -265,6 +265,16 @@ TEST_F(ResultScreensTest, AnOpenResultFitsAnotherScreenAsOneThatOpensThere) {
         EXPECT_TRUE(seen < 0.01f || seen > 0.5f) << "cut on " << device;
     }
     EXPECT_NEAR(place(), onPhone, 1);
+
+    windows.Back();
+    lose(0);
+    const auto glow = [this] {
+        return result->object().find("Area/Stage/Scroll/Content/Picture/Preview/Day/Glow")->rect().scale().x;
+    };
+    const float onThisPhone = glow();
+    engine::app().device().use(engine::DeviceProfile::named("tablet"));
+    step(1);
+    EXPECT_GT(glow(), onThisPhone);
 }
 
 TEST_F(ResultScreensTest, TheLoseScreenNamesTheProgressAndHidesForARestartOnlyWhenTheGameAgrees) {

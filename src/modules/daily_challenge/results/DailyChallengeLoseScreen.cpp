@@ -54,11 +54,6 @@ void DailyChallengeLoseScreen::OnRestart() {
     if (restart) restart();
 }
 
-void DailyChallengeLoseScreen::OnOrientationChanged(ui::NimboScreenOrientation orientation) {
-    DailyChallengeGameResultScreen::OnOrientationChanged(orientation);
-    ScaleFlares();
-}
-
 void DailyChallengeLoseScreen::ScaleFlares() {
     _flares->setScale({_flaresScale->Value(), _flaresScale->Value(), 1});
 }

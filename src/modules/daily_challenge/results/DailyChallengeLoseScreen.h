@@ -17,7 +17,7 @@ protected:
     void OnInit() override { ScaleFlares(); }
     void OnFirstShow() override;
     void OnSubscribe() override;
-    void OnOrientationChanged(ui::NimboScreenOrientation orientation) override;
+    void onRectChanged() override { ScaleFlares(); }
     void NextLevel() override;
     void OnBack() override;
 
